@@ -120,4 +120,12 @@ public class BaseServerUserData
 
     [JsonPropertyName("TimeCreated")]
     public DateTime TimeCreated { get; set; }
+
+    /// <summary>From now on shows the player as this one does.</summary>
+    public void Take(BaseServerUserData profile) =>
+        (Name, CountryCode, IconIndex, Level) = (profile.Name, profile.CountryCode, profile.IconIndex, profile.Level);
+
+    /// <summary>Whether others see the same player in both.</summary>
+    public bool Shows(BaseServerUserData profile) =>
+        (Name, CountryCode, IconIndex, Level) == (profile.Name, profile.CountryCode, profile.IconIndex, profile.Level);
 }

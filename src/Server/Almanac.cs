@@ -54,6 +54,9 @@ public static class Almanac
         (Xmas, 12, 12, 22),
     ];
 
+    /// <summary>From 3001 on. They take turns at the tavern.</summary>
+    private const int LegendaryHeroes = 32;
+
     private static readonly int[] EidolonPairs = [990108, 990206, 990307, 990405, 990910, 991112, 991314];
 
     /// <summary>Texts by key, each a piece of JSON.</summary>
@@ -100,8 +103,8 @@ public static class Almanac
         foreach (
             int type in new[]
             {
-                3001 + (int)(fortnight * 2 % 32),
-                3001 + (int)((fortnight * 2 + 1) % 32),
+                3001 + (int)(fortnight * 2 % LegendaryHeroes),
+                3001 + (int)((fortnight * 2 + 1) % LegendaryHeroes),
                 EidolonPairs[fortnight % EidolonPairs.Length],
             }
         )

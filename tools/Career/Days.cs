@@ -15,50 +15,36 @@ internal sealed class Days : IDisposable
 
     private readonly Books books = new();
     private readonly Fights fights = new();
-    private readonly Earning earning;
-    private readonly Spending spending;
+    private readonly Earning earning = new();
+    private readonly Spending spending = new();
     private readonly List<string> log = ["day,kind,stage,asks,power,won,seconds,health"];
-    private int day;
-
-    /// <param name="idleHours">How much of a day the road earns by itself: less for whoever looks in seldom.</param>
-    public Days(float idleHours)
-    {
-        earning = new(books, fights, idleHours);
-        spending = new(books);
-    }
+    private readonly DateTime begin = TimeManager.Now.Date;
+    private int day = 1;
 
     private static int Power => TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign));
 
     /// <summary>How many stages of this difficulty are won.</summary>
-    public static int Reached(DifficultType difficulty) =>
+    private static int Reached(DifficultType difficulty) =>
         Player.CampaignUserData.GetDifficultyHighestKey(difficulty) is > 0 and var key
             ? Curves.StageIndex(key / 100 % 100, key % 100)
             : 0;
 
     /// <param name="file">Takes a line for each fight.</param>
-    public void Play(int days, string? file)
+    /// <param name="hours">When the player looks in. The first day begins with the last of them.</param>
+    public void Play(int days, string? file, int[] hours)
     {
-        QuestManager.Instance.Initialized();
-        Player.CurrencyRoamingData.Bread = 60;
         Console.WriteLine(
             "day  power  next (asks)  hard  tower | keeper hall | hero:level/stars | dungeons maze | heroes eidolons pets | earned | left"
         );
-        for (day = 1; day <= days && (Reached(DifficultType.Normal) < Stages || Reached(DifficultType.Hard) < Stages); day++)
+        for (; day <= days && (Reached(DifficultType.Normal) < Stages || Reached(DifficultType.Hard) < Stages); day++)
         {
             books.BeginDay();
-            earning.Morning(day);
-            for (int look = 0; look < 2; look++)
+            foreach (int hour in day == 1 ? hours[^1..] : hours)
             {
-                spending.All(day);
-                earning.Quests();
-                Climb(DifficultType.Normal);
-                if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign))
-                    Climb(DifficultType.Hard);
-                if (look == 0)
-                    earning.Modes(day, Power, Note);
+                Wait(begin.AddDays(day - 1).AddHours(hour) - TimeManager.Now);
+                LookIn();
             }
-            earning.Sweep();
-            spending.All(day);
+            earning.Estimates(day, Power);
             Tell();
             if (file != null)
                 File.WriteAllLines(file, log);
@@ -68,24 +54,58 @@ internal sealed class Days : IDisposable
     /// <summary>The first hours of somebody who opens all that is free: does anything push back?</summary>
     public void Evening(int stages)
     {
-        QuestManager.Instance.Initialized();
-        Player.CurrencyRoamingData.Bread = 60;
-        day = 1;
-        for (int lost = 0; lost < 6 && Reached(DifficultType.Normal) < stages; lost++)
+        for (int looks = 0; looks < 6 && Reached(DifficultType.Normal) < stages; looks++)
         {
-            earning.Quests();
-            spending.All(day);
-            Climb(DifficultType.Normal, stages);
-            // Who has lost twice puts his bread into what he can win.
-            earning.Sweep();
+            LookIn(stages);
+            // Whoever has lost twice puts his bread into what he can win.
+            Wait(TimeSpan.FromSeconds(Player.CampaignUserData.GetSweepTimeRemain()));
         }
         Console.WriteLine(string.Join('\n', log));
         foreach (var money in Books.Monies)
             Console.WriteLine($"{money} came from {books.Sources(money)}");
     }
 
+    private static void Wait(TimeSpan time)
+    {
+        if (time > TimeSpan.Zero)
+            TimeManager.AddTimeServer((long)time.TotalSeconds);
+        Player.CheckNewDay();
+    }
+
+    private void LookIn(int goal = Stages)
+    {
+        Earning.Collect();
+        Grow();
+        Climb(DifficultType.Normal, goal);
+        if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign))
+            Climb(DifficultType.Hard, goal);
+        Earning.Modes(() => Power, Wins);
+        Grow();
+        Sweep();
+    }
+
+    /// <summary>Takes, spends, and does the errands of the main road. What isn't a fight is done on the way.</summary>
+    private void Grow()
+    {
+        Earning.Unwrap();
+        spending.All();
+        Earning.Quests();
+        var road = QuestManager.Instance.GetQuest<MainQuestContainer>()!;
+        while (
+            road.Current is { } errand
+            && (errand.IsCanReceive || errand.TargetType is not (TargetQuestType.ClearStage or TargetQuestType.AnyHero))
+        )
+        {
+            if (!errand.IsCanReceive)
+                errand.SetCompleteProgress();
+            if (road.ClaimCurrent().Count == 0)
+                return;
+            spending.All();
+        }
+    }
+
     /// <summary>Whoever wins goes on, and grows in between.</summary>
-    private void Climb(DifficultType difficulty, int goal = Stages)
+    private void Climb(DifficultType difficulty, int goal)
     {
         for (
             int tries = 0;
@@ -98,18 +118,34 @@ internal sealed class Days : IDisposable
         {
             if (Player.CurrencyRoamingData.Bread < stage.StaminaSpend || Power < Dares * stage.RecCp)
                 return;
-            var fight = books.Watch("stages", fights, $"campaign-{stage.MapId}-{stage.StageId}-{(int)difficulty}");
-            Note($"{difficulty}", (stage.MapId - 1) * 20 + stage.StageId, stage.RecCp, fight);
-            tries = fight.IsWon ? 0 : tries + 1;
-            if (!fight.IsWon)
-                continue;
-            earning.Quests();
-            spending.All(day);
+            int index = Curves.StageIndex(stage.MapId, CampaignProgress.IndexOf(stage.StageId));
+            tries = Wins($"{difficulty}", index, $"campaign-{stage.MapId}-{stage.StageId}-{(int)difficulty}") ? 0 : tries + 1;
+            if (tries == 0)
+                Grow();
         }
     }
 
-    private void Note(string kind, int stage, int asks, Fight fight) =>
-        log.Add($"{day},{kind},{stage},{asks},{Power},{(fight.IsWon ? 1 : 0)},{fight.Seconds:0},{fight.Health:0.00}");
+    /// <summary>Bread that is left.</summary>
+    private static void Sweep()
+    {
+        const int keeps = 40;
+        if (CampaignProgress.Swept is { } stage)
+            CampaignSweep.Start(
+                stage,
+                DifficultType.Normal,
+                Math.Max(0, Player.CurrencyRoamingData.Bread - keeps) / stage.StaminaSpend
+            );
+    }
+
+    private bool Wins(string kind, int stage, string battle)
+    {
+        int power = Power;
+        var fight = fights.Play(battle);
+        log.Add(
+            $"{day},{kind},{stage},{Measures.AskedBy(battle)},{power},{(fight.IsWon ? 1 : 0)},{fight.Seconds:0},{fight.Health:0.00}"
+        );
+        return fight.IsWon;
+    }
 
     private void Tell()
     {
@@ -127,7 +163,7 @@ internal sealed class Days : IDisposable
             $"{day, 3} {Power, 7} {Stage(normal)} ({asks}) {Stage(hard)} {tower, 3}",
             $"{Player.InfoUserData.PlayerLevel} {hall}",
             team,
-            $"{earning.Dungeons} {earning.Labyrinth}",
+            $"{Earning.Dungeons} {earning.Labyrinth}",
             $"{bag.GetListHeroUnlocked().Count} {bag.GetAllEidolonUnlocked().Count()} {UnitTables.Pets.Count(Player.PetUserData.IsUnlockedPet)}",
             Each(books.Today),
             Each(money => purse.GetMoney(money)),
@@ -147,35 +183,35 @@ internal sealed class Days : IDisposable
         var team = Spending.Team;
         double all = Strength();
         Without(
-            "levels",
+            "upgrade_hero",
             "the last ten levels",
             hero => hero.Level,
             (hero, level) => hero.Level = level,
             level => Math.Max(1, level - 10)
         );
-        Without("stars", "stars", hero => hero.LevelPromote, (hero, stars) => hero.LevelPromote = stars, _ => 0);
+        Without("hero_promote", "stars", hero => hero.LevelPromote, (hero, stars) => hero.LevelPromote = stars, _ => 0);
         Without(
-            "transcendence",
+            "hero_transcendence",
             "transcendence",
             hero => hero.LevelTranscend,
             (hero, level) => hero.LevelTranscend = level,
             _ => 0
         );
         Without(
-            "GearStone",
+            "gear_enhance",
             "gear",
             hero => hero.Gears.ToArray(),
             (hero, gears) => gears.CopyTo(hero.Gears, 0),
             gears => new int[gears.Length]
         );
         Without(
-            "RuneStone",
+            "rune_enhance",
             "runes",
             hero => hero.Runes.ToArray(),
             (hero, runes) => runes.CopyTo(hero.Runes, 0),
             runes => new int[runes.Length]
         );
-        Without("SoulboundStone", "keepsakes", hero => hero.MythicId, (hero, id) => hero.MythicId = id, _ => 0);
+        Without("soulbound_enhance", "keepsakes", hero => hero.MythicId, (hero, id) => hero.MythicId = id, _ => 0);
 
         void Without<T>(string purpose, string what, Func<HeroItem, T> read, Action<HeroItem, T> write, Func<T, T> less)
         {

@@ -1,269 +1,223 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Events.Festivals;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Towers;
 using Emberhold.Quests;
 using Emberhold.Shared;
+using Emberhold.Shop;
+using Emberhold.Town;
+using Emberhold.Town.Airship;
+using Emberhold.Town.Stalls;
 using Emberhold.UserData;
 
 /// <summary>
-/// What a day pays to somebody who looks in twice. Where no table says it
-/// (events, passes, places in the ring), it is an estimate, and named so.
+/// What waits for somebody who looks in, and what the modes beside the road pay. Festivals, the ring
+/// and the giant need the server, and the maze takes long: those are estimates, and named so.
 /// </summary>
-internal sealed class Earning(Books books, Fights fights, float idleHours)
+internal sealed class Earning
 {
-    private readonly Dictionary<DungeonMode, int> dungeons = [];
-    private readonly HashSet<(StoreBundleType, int)> opened = [];
-    private int today = 1,
-        ring,
-        labyrinthCoins,
-        bossCoins;
+    private const int Floors = 10;
 
+    private static CampaignUserData Road => Player.CampaignUserData;
+
+    /// <summary>How many levels of the maze the team is strong enough for.</summary>
     public int Labyrinth { get; private set; }
-    public string Dungeons => string.Join('/', dungeons.OrderBy(row => row.Key).Select(row => row.Value));
 
-    private static int LevelOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
+    public static string Dungeons => string.Join('/', DungeonKinds.Kinds.Keys.Select(Won));
+
+    private static int Won(DungeonMode mode) =>
+        Player.DungeonUserData.GetDungeonDataByMode(mode) switch
+        {
+            DungeonRuneData runes => runes.HighestLevel,
+            var record => record!.CurrentStage,
+        };
 
     private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature);
 
-    public void Morning(int day)
+    /// <summary>What has gathered since the last time, and voyages.</summary>
+    public static void Collect()
     {
-        const int chestsADay = 5,
-            looksIn = 2;
-        today = day;
-        float hours = day == 1 ? 2 : idleHours;
-        for (int half = 0; half < looksIn && day > 1; half++)
-        {
-            Player.CampaignUserData.IdleCampaignUserData.AddTimeIdle((long)(idleHours * 3600 / looksIn));
-            books.Give("idle", [.. IdleRewards.Now(true), .. IdleRewards.Now(false)]);
-            IdleRewards.Restart();
-        }
-        if (LevelOf(TypeBuilding.Bakery) is > 0 and var bakery)
-            books.Give(
-                "bakery",
-                Reward.Of(
-                    MoneyType.Bread,
-                    (int)(hours * Tables.GetData<BakeryBuildingConfig>().BakeryDatas!.GetProductSpeed(bakery))
-                )
-            );
-        if (LevelOf(TypeBuilding.Goldmine) is > 0 and var mine)
-            books.Give(
-                "mine",
-                Reward.Of(
-                    MoneyType.Gold,
-                    (int)(hours * Tables.GetData<GoldmineBuildingConfig>().GoldmineDatas!.GetProductSpeed(mine))
-                )
-            );
-        if (Player.TowerUserData.LevelIdle is > 0 and var floor)
-            books.Give(
-                "tower",
-                Tables
-                    .GetData<TowerConfigData>()
-                    .TowerIdleConfigs[floor - 1]
-                    .Rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * hours) })
-            );
-        books.Give(
-            "free calls",
-            Reward.Of(MoneyType.HeroGachaTicket, 1),
-            Reward.Of(MoneyType.GearGachaTicket, 1),
-            Reward.Of(MoneyType.EidolonGachaTicket, LevelOf(TypeBuilding.Altar) > 0 ? 1 : 0),
-            Reward.Of(MoneyType.PetGachaTicket, LevelOf(TypeBuilding.PetTree) > 0 ? 1 : 0)
-        );
-        var chests = Tables.GetData<QuestChestConfig>();
-        books.Give("daily quests", chests.DailyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
-        if (day % 7 == 0)
-            books.Give("weekly quests", chests.WeeklyChestLevelData.Take(chestsADay).SelectMany(chest => chest.Rewards));
-        var calendar = Tables.GetData<CheckinConfig>().CheckinDatas.SelectMany(week => week.DayConfig).ToArray();
-        books.Give("daily gift", calendar[(day - 1) % calendar.Length].Rewards);
-        Estimates(day);
+        BuildingManager.Instance.CheckBuildingUpgrade();
+        IdleRewards.Claim();
+        TowerIdle.Claim();
+        CampaignSweep.Claim();
+        BuildingManager.Instance.Collect(TypeBuilding.Goldmine, out _);
+        BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _);
+        if (!IsOpen(FeatureType.AirshipExpedition) || Player.BuildingUserData.AirshipUserData.BuildingData.BuildingLevel == 0)
+            return;
+        AirshipQuests.Claim(out _);
+        foreach (var quest in AirshipQuests.Offered.Where(AirshipQuests.CanSail).ToList())
+            AirshipQuests.Sail(quest, AirshipQuests.Crew(AirshipQuests.Look(quest)));
     }
 
-    /// <summary>Free parcels, an event every second day, voyages and passes differ from day to day: this is their middle.</summary>
-    private void Estimates(int day)
+    /// <summary>Everything that is there for the taking, also for a word from town.</summary>
+    public static void Unwrap()
     {
-        books.Give(
-            "shop (estimate)",
-            Reward.Gem(35),
-            Reward.Of(MoneyType.Bread, 25),
-            Reward.Of(MoneyType.GearStone, 20),
-            Reward.Of(MoneyType.TinyGoldChest, 2)
-        );
-        books.Give("events (estimate)", day <= 7 ? [Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(60)] : [Reward.Gem(90)]);
-        books.Give("passes (estimate)", Reward.Gem(25));
-        if (LevelOf(TypeBuilding.Airship) is > 0 and var ship)
-            books.Give(
-                "airship (estimate)",
-                Reward.Of(MoneyType.Wood, 30 + 10 * ship),
-                Reward.Of(MoneyType.NormalSoul, 8),
-                Reward.Gem(8 + ship)
-            );
+        RewardUtils.GrantOwed();
+        if (IsOpen(FeatureType.Checkin))
+            Player.DailyUserData.CheckinUserData.Claim();
+        Player.DailyUserData.FirstPurchaseUserData.Claim();
+        foreach (var pass in Passes.All)
+            pass.Claim();
+        foreach (var difficulty in new[] { DifficultType.Normal, DifficultType.Hard })
+            for (int map = 1; map <= CampaignProgress.HighestMap(difficulty); map++)
+                StarChests.Of(map, difficulty).Take();
+        foreach (var offer in Tables.GetData<IapDataConfig>().SubscriptionPackages)
+            Player.ShopUserData.RecordOf(offer).Claim(offer);
+        foreach (var pack in AdsPacks.All)
+            AdsPacks.Take(pack);
+        foreach (var offer in Offers().Where(Purchases.Waits).ToList())
+            Purchases.Buy(offer, out _);
     }
 
-    /// <summary>Those that cost nothing, each once: for newcomers, for won stages, and for whoever has a new Legendary friend.</summary>
-    private void Parcels()
+    private static IEnumerable<IapConfigItem> Offers()
     {
         var shop = Tables.GetData<IapDataConfig>();
-        IapConfigItem[] mine =
+        Player.ShopUserData.OpenDue();
+        return
         [
             .. shop.BeginnerPackages,
-            .. Tables
-                .GetData<NewbieDataConfig>()
-                .Bundle.Where(row => row.ConditionType != ConditionType.Day || row.ConditionValue <= today)
-                .Select(row => row.IapItem),
-            .. shop.FlashSale.Concat(Tables.GetData<FlashSaleIapConfig>().CampaignPack).Where(sale => sale.IsPassMapCondition()),
-            .. shop.HeroGrowthPack.Where(pack => Player.InventoryUserData.IsUnlockedHero(pack.ItemId)),
+            .. shop.FlashSale,
+            .. Tables.GetData<FlashSaleIapConfig>().CampaignPack,
+            .. shop.HeroGrowthPack,
+            .. shop.EidolonGrowthPack,
+            .. shop.SoulboundGrowthPack,
+            .. IsOpen(FeatureType.ShopCampaignBundle)
+                ? shop.CampaignBundleConfigItems.Where(offer => offer.ItemId == 0 || Road.StageClear(offer.LevelUnlock))
+                : [],
+            .. IsOpen(FeatureType.ShopDailyWeeklyMonthlyBundle)
+                ? shop.DailyBundle.Concat(shop.WeeklyBundle).Concat(shop.MonthlyBundle)
+                : [],
+            .. Player.EventUserData.NewbieUserData.CheckShowBundle()
+                ? Tables
+                    .GetData<NewbieDataConfig>()
+                    .Bundle.Where(row => NewbieWeek.WhatIsMissing(row) == null)
+                    .Select(row => row.IapItem)
+                : [],
         ];
-        foreach (var parcel in mine.Where(parcel => parcel.PriceType is PriceType.Iap or PriceType.Free))
-            if (opened.Add((parcel.BundleType, parcel.ItemId)))
-                books.Give("parcels", parcel.Rewards);
     }
 
-    /// <summary>The errands of the main road and the feats. What isn't a fight is done on the way.</summary>
-    public void Quests()
+    /// <summary>The errands of the day and of the week, as they get done by themselves, with the visits to ring and giant.</summary>
+    public static void Quests()
     {
-        Parcels();
-        if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } main)
-            while (main.Current is { } quest)
-            {
-                if (!quest.IsCanReceive && quest.TargetType is TargetQuestType.ClearStage or TargetQuestType.AnyHero)
-                    break;
-                if (!quest.IsCanReceive)
-                    quest.SetCompleteProgress();
-                foreach (var reward in quest.Rewards)
-                    books.Note("main quests", reward);
-                if (main.ClaimCurrent().Count == 0)
-                    break;
-            }
-        if (QuestManager.Instance.GetQuest<AchievementQuestContainer>() is { } feats)
-            while (feats.GetQuestsComplete() is { Count: > 0 } due)
-            {
-                foreach (var reward in due.SelectMany(quest => quest.Rewards))
-                    books.Note("feats", reward);
-                feats.Claim();
-            }
-        RewardUtils.GrantOwed();
-    }
-
-    /// <summary>Dungeons, tower, maze, boss and ring, as far as the team reaches.</summary>
-    public void Modes(int day, int power, Action<string, int, int, Fight> note)
-    {
-        const float dares = 0.8f;
+        var quests = QuestManager.Instance;
         foreach (
-            var (mode, feature) in new[]
+            var family in new QuestContainer?[]
             {
-                (DungeonMode.SlimeCave, FeatureType.SlimeCave),
-                (DungeonMode.GoblinLair, FeatureType.GoblinLair),
-                (DungeonMode.EidolonRuin, FeatureType.EidolonRuin),
-                (DungeonMode.DarkForest, FeatureType.DarkForest),
-                (DungeonMode.RuneDungeon, FeatureType.RuneDungeon),
+                quests.GetQuest<DailyQuestContainer>(),
+                quests.GetQuest<WeeklyQuestContainer>(),
             }
         )
         {
-            if (!IsOpen(feature))
-                continue;
-            bool isRune = mode == DungeonMode.RuneDungeon;
-            int won = dungeons.GetValueOrDefault(mode);
-            for (; won < 10; won++)
-            {
-                var rows = Tables.GetData<DungeonStageInfoConfig>();
-                int asks = (isRune ? rows.GetRuneStageInfo(0, won) : rows.GetDungeonStageInfo(mode, won + 1))!.RecCp;
-                if (power < dares * asks)
-                    break;
-                var fight = books.Watch("dungeons", fights, isRune ? $"rune-0-{won}" : $"dungeon-{(int)mode}-{won + 1}");
-                note($"{mode}", won + 1, asks, fight);
-                if (!fight.IsWon)
-                    break;
-            }
-            dungeons[mode] = won;
-            if (won == 0)
-                continue;
-            int runs = isRune ? Math.Min(4, Player.CurrencyRoamingData.GetMoney(MoneyType.RuneDungeonKey)) : 2;
-            if (isRune)
-                books.Pay("vaults", (MoneyType.RuneDungeonKey, runs));
-            for (int run = 0; run < runs; run++)
-                books.Give(
-                    "dungeons",
-                    Tables.GetData<DungeonDataConfig>().GetDungeonRewardStage(mode, isRune ? won - 1 : won, 0)
-                );
+            foreach (var quest in family!.GetQuests())
+                if (
+                    quest.TargetType == TargetQuestType.ArenaMode && IsOpen(FeatureType.Arena)
+                    || quest.TargetType == TargetQuestType.WorldBossMode && IsOpen(FeatureType.RailBoss)
+                )
+                    quest.SetCompleteProgress();
+            family.Claim();
         }
-        if (IsOpen(FeatureType.TowerOfDarkness))
-            for (int climbed = 0; climbed < 12 && Player.TowerUserData.CurrentStage < 100; climbed++)
-            {
-                int floor = Player.TowerUserData.CurrentStage + 1,
-                    asks = Tables.GetData<TowerStageConfigData>().GetMainTowerFloorData(floor)!.RecCp;
-                if (power < dares * asks)
-                    break;
-                var fight = books.Watch("tower", fights, $"tower-0-{floor}");
-                note("Tower", floor, asks, fight);
-                if (!fight.IsWon)
-                    break;
-            }
-        Coins(day, power);
+        PointChests.Daily.Take();
+        PointChests.Weekly.Take();
+        while (quests.GetQuest<AchievementQuestContainer>()!.Claim().Count > 0) { }
     }
 
-    private void Coins(int day, int power)
+    /// <summary>Dungeons, as long as a run is free or a key is left, and the tower, as far as the team reaches.</summary>
+    /// <param name="wins">Fights there: what it is called, the floor, and the battle.</param>
+    public static void Modes(Func<int> power, Func<string, int, string, bool> wins)
     {
+        const float dares = 0.8f;
+        bool Dares(string battle) => power() >= dares * Measures.AskedBy(battle);
+        foreach (var mode in DungeonKinds.Kinds.Keys.Where(mode => DungeonKinds.WhatIsMissing(mode) == null))
+        {
+            // The vaults count from 0.
+            bool isVault = mode == DungeonMode.RuneDungeon,
+                goesOn = true;
+            string Battle(int floor) => isVault ? $"rune-0-{floor - 1}" : $"dungeon-{(int)mode}-{floor}";
+            while (DungeonKinds.FeeOf(mode) is not { } fee || RewardUtils.IsEnough(fee))
+            {
+                int won = Won(mode);
+                if (goesOn && won < Floors && Dares(Battle(won + 1)))
+                    goesOn = wins($"{mode}", won + 1, Battle(won + 1));
+                else if (
+                    won == 0
+                    || DungeonKinds.Sweep(mode, isVault ? won - 1 : won, 1, out _) == null && !wins($"{mode}", won, Battle(won))
+                )
+                    break;
+            }
+        }
+        while (
+            IsOpen(FeatureType.TowerOfDarkness)
+            && Player.TowerUserData.CurrentStage + 1 is <= 100 and var floor
+            && Dares($"tower-0-{floor}")
+            && wins("Tower", floor, $"tower-0-{floor}")
+        ) { }
+    }
+
+    /// <summary>What a day brings to somebody who goes to festivals, ring, giant and maze.</summary>
+    public void Estimates(int day, int power)
+    {
+        Give("festivals", day <= 7 ? [Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(60)] : [Reward.Gem(90)]);
         if (IsOpen(FeatureType.Arena))
-            ring += 90;
+            Give("ring", Reward.Of(MoneyType.ArenaCoin, 90));
         if (IsOpen(FeatureType.RailBoss))
         {
             int level = Math.Clamp(power / 15_000, 1, 30);
-            bossCoins += 2 * (10 + level);
-            books.Give(
-                "world boss (estimate)",
+            Give(
+                "giant",
+                Reward.Of(MoneyType.WorldBossCoin, 2 * (10 + level)),
                 Reward.Of(MoneyType.BlueAmber, 2 * (1 + level / 5)),
                 Reward.Of(MoneyType.GearStone, 20)
             );
         }
-        if (IsOpen(FeatureType.Labyrinth))
-        {
-            while (Labyrinth < 10 && power >= Measures.AskedBy($"labyrinth-{Labyrinth + 1}"))
-                Labyrinth++;
-            if (Labyrinth > 0)
-            {
-                labyrinthCoins += 90;
-                books.Give("maze (estimate)", Reward.Of(MoneyType.SoulboundTicket, 1), Reward.Of(MoneyType.SoulboundStone, 60));
-            }
-        }
-        // A week's coins go to the boxes with a hero, then to tickets and stones.
-        if (day % 7 != 0)
-            return;
-        Buy(ref ring, 300, 1, Reward.Box(SelectItemType.HERO_ALL));
-        Buy(ref ring, 100, 2, Reward.Of(MoneyType.HeroGachaTicket, 1));
-        Buy(ref ring, 40, 6, Reward.Of(MoneyType.GearStone, 200));
-        Buy(ref labyrinthCoins, 250, 2, Reward.Box(SelectItemType.HERO_ALL));
-        Buy(ref labyrinthCoins, 25, 5, Reward.Of(MoneyType.DivineEssence, 20));
-        Buy(ref bossCoins, 200, 2, Reward.Box(SelectItemType.HERO_ALL));
-        Buy(ref bossCoins, 13, 5, Reward.Of(MoneyType.BlueAmber, 5));
-    }
-
-    private void Buy(ref int coins, int price, int most, ResourceData goods)
-    {
-        for (; most > 0 && coins >= price; most--)
-        {
-            coins -= price;
-            books.Give("markets", goods);
-        }
-    }
-
-    /// <summary>Bread that is left in the evening.</summary>
-    public void Sweep()
-    {
-        const int keeps = 40;
-        foreach (var difficulty in new[] { DifficultType.Hard, DifficultType.Normal })
-        {
-            if (Days.Reached(difficulty) is not (> 0 and var index))
-                continue;
-            var stage = Tables.GetStageInfo((index - 1) / 20 + 1, (index - 1) % 20 + 1, difficulty)!;
-            int runs = Math.Max(0, Player.CurrencyRoamingData.Bread - keeps) / stage.StaminaSpend;
-            if (runs == 0)
-                return;
-            books.Pay("sweeps", (MoneyType.Bread, runs * stage.StaminaSpend));
-            books.Give(
-                "sweeps",
-                Tables
-                    .GetRewardStageInfo(stage.MapId, stage.StageId, difficulty)
-                    .ReplayRewards.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })
+        while (IsOpen(FeatureType.Labyrinth) && Labyrinth < 10 && power >= Measures.AskedBy($"labyrinth-{Labyrinth + 1}"))
+            Labyrinth++;
+        if (Labyrinth > 0)
+            Give(
+                "maze",
+                Reward.Of(MoneyType.LabyrinthCoin, 90),
+                Reward.Of(MoneyType.SoulboundTicket, 1),
+                Reward.Of(MoneyType.SoulboundStone, 60)
             );
-        }
+        if (day % 7 == 0)
+            Shop();
+
+        static void Give(string from, params IEnumerable<ResourceData> rewards) =>
+            RewardUtils.AddRewards(rewards, $"{from} (estimate)");
+    }
+
+    /// <summary>A week's coins and sparks, the dearest goods first.</summary>
+    private static void Shop()
+    {
+        foreach (
+            var (place, row) in ArenaMarket.Goods().OrderByDescending(good => good.Row.ExchangePrice.ResourceNumber).ToList()
+        )
+            ArenaMarket.Buy(place, out _);
+        IEnumerable<(ResourceData Price, ResourceData Item, int Most)> goods =
+        [
+            .. Tables
+                .GetData<WorldBossMarketConfig>()
+                .WorldBossMarket.Select(row => (row, step: row.ExchangeItemLevels[0]))
+                .Where(good => good.step.PriceType == PriceType.Money)
+                .Select(good =>
+                    (
+                        new ResourceData(MoneyType.WorldBossCoin, (int)good.step.Price),
+                        (ResourceData)good.step.Rewards[0],
+                        good.row.Limit
+                    )
+                ),
+            .. Tables
+                .GetData<LabyrinthShopConfig>()
+                .ShopConfig.Where(row => row.ExchangeItem.ResourceId >= 0)
+                .Select(row => (row.ExchangePrice, (ResourceData)row.ExchangeItem, row.Limit)),
+            .. IsOpen(FeatureType.SoulShop)
+                ? BlackMarket.SoulShop().Select(good => (good.Row.ExchangePrice, (ResourceData)good.Item, good.Row.Limit))
+                : [],
+        ];
+        foreach (var (price, item, most) in goods.OrderByDescending(good => good.Price.ResourceNumber))
+            for (int left = most; left > 0 && RewardUtils.Buy([price], [item], "markets") != null; left--) { }
     }
 }

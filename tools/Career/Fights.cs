@@ -1,7 +1,9 @@
+using Emberhold.App;
 using Emberhold.Battles;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Shared;
+using Emberhold.UserData;
 
 /// <summary>
 /// How a fight went. The health that is left is a share; 0 after a
@@ -23,7 +25,13 @@ internal sealed class Fights : IDisposable
         DefaultTables.Open();
         LocalizeUtils.Open();
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        Player.Complete();
+        // Whoever measures needs no lessons, and a clock that is as fast as the fights.
+        Time.WallClock = () => DateTimeOffset.UnixEpoch.AddSeconds(Time.RealNow);
+        TimeManager.Setup(new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc), isSynced: true);
+        BaseUserData.LoadAndSetData();
+        Player.TutorialUserData.SkipAllTutorial = true;
+        foreach (var (_, begin) in LoadingActivity.Steps)
+            host.Run(begin);
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
     }
 

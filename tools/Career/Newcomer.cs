@@ -61,20 +61,8 @@ internal sealed class Newcomer(int[] team, int[] eidolons, int[] pets)
     /// <summary>Always the one who is behind, as far as the purse reaches.</summary>
     private void Train()
     {
-        var costs = Tables.GetData<HeroUpgradeCostConfig>();
-        var purse = Player.CurrencyRoamingData;
-        while (
-            team.Select(Player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero
-            && hero.Level < hero.LevelCap
-            && costs.GetUpgradeCost(hero.Level + 1) is { } cost
-            && purse.HeroExp >= cost.ExpRequire
-            && purse.Gold >= cost.GoldRequire
-        )
-        {
-            purse.HeroExp -= cost.ExpRequire;
-            purse.Gold -= cost.GoldRequire;
-            hero.Level++;
-        }
+        HeroGrowth[] heroes = [.. team.Select(id => new HeroGrowth(id))];
+        while (heroes.Where(hero => hero.CanPayLevel).MinBy(hero => hero.Level) is { } next && next.LevelUp() == null) { }
     }
 
     private void Compare(string file)

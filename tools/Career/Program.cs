@@ -5,7 +5,7 @@ using Emberhold.Content.Config;
 const string usage = """
     campaign STAGES [TEAM [EIDOLONS [PET [FILE]]]]   a new player's way, compared with the run that FILE holds
     evening STAGES                                   the first fights of somebody who opens all that is free
-    days DAYS [FILE [HOURS]]                         a whole account; the road earns for HOURS a day
+    days DAYS [FILE [HOURS]]                         a whole account that looks in at these hours, 7,22
     asked TEAM BATTLE...                             the power that wins half the fights, beside what is asked
     road TEAM FROM TO EVERY [hard]                   stages 1 to 600 with exactly the power that they ask
     heroes RARITY|IDS                                the foes that each hero beats with the same two friends
@@ -61,12 +61,12 @@ if (measure != null)
 }
 else if (args is ["days", var days, .. var more])
 {
-    using Days account = new(more.Length > 1 ? Number(more[1]) : 20);
-    account.Play(Number(days), more.FirstOrDefault());
+    using Days account = new();
+    account.Play(Number(days), more.FirstOrDefault(), more.Length > 1 ? Ids(more[1]) : [7, 22]);
 }
 else if (args is ["evening", var evening])
 {
-    using Days account = new(0);
+    using Days account = new();
     account.Evening(Number(evening));
 }
 else if (args is ["campaign", var stages, .. var with])

@@ -1,274 +1,167 @@
 using Emberhold.Bag;
-using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Eidolons;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town;
+using Emberhold.Town.Stalls;
 using Emberhold.Town.Summoning;
 using Emberhold.Town.Training;
+using Emberhold.Tutorial;
 using Emberhold.UserData;
 
 /// <summary>
-/// Spends everything at once and sensibly, as most players would: calls
-/// first, then buildings, levels, gear and lessons for those who fight.
+/// What a sensible player does with all that he has, and in which order: calls first, then
+/// buildings, levels, gear and lessons for those who fight. What it costs and brings is the game's.
 /// </summary>
-internal sealed class Spending(Books books)
+internal sealed class Spending
 {
-    private readonly Dictionary<TypeBuilding, int> builtOn = [];
-    private readonly Dictionary<SummonType, int> calls = [];
-    private int tradedOn;
+    private const int Ten = ConfigStatic.SUMMON_10;
+
+    /// <summary>For whom gems are spent, by turns.</summary>
+    private static readonly SummonType[] Wishes =
+    [
+        SummonType.Hero,
+        SummonType.Eidolon,
+        SummonType.Hero,
+        SummonType.Pet,
+        SummonType.Hero,
+        SummonType.Soulbound,
+    ];
+
+    private int wish;
+
+    /// <summary>For the next star of somebody in the team: where its shards are there, it is worth some levels.</summary>
+    private int saved;
+
     private static CurrencyUserData Purse => Player.CurrencyRoamingData;
     private static InventoryUserData Bag => Player.InventoryUserData;
     private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
-    public static HeroItem[] Team => [.. Formation.TeamHeroes.Select(id => Bag.GetHero(id)).OfType<HeroItem>()];
+    public static HeroItem[] Team => [.. Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>()];
 
-    public void All(int day)
+    public void All()
     {
         Unpack();
-        Summon(day);
+        Summon();
         Unpack();
-        Build(day);
+        Build();
         Choose();
-        foreach (var hero in Team)
-            Promote(hero);
-        RaiseHeroes();
-        foreach (int id in Formation.GetListEidolon())
-            RaiseEidolon(id);
-        foreach (int id in Formation.PetIds)
-            RaisePet(id);
+        Raise();
         Dress();
         Learn();
-        Trade(day);
+        Trade();
     }
 
-    private void Unpack()
+    private static bool IsBuilt(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel > 0;
+
+    private static bool IsOpen(FeatureType feature) => FeatureUnlockUtils.CheckFeatureUnlock(feature);
+
+    /// <summary>Heroes and their houses come first: whatever else costs gold waits until there is twice as much.</summary>
+    private bool CanSpare(params IEnumerable<ResourceData?> price) => HasGold(2, price);
+
+    /// <summary>So many times what it costs, and what is saved besides.</summary>
+    private bool HasGold(int times, params IEnumerable<ResourceData?> price) =>
+        price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= saved + times * part.ResourceNumber);
+
+    /// <summary>What a hero could be for the team, at its level and in its gear. Power tells nothing about skills.</summary>
+    private static double WorthOf(HeroItem hero)
     {
-        foreach (
-            var (chest, hours, pays) in new[]
-            {
-                (MoneyType.TinyHeroExpChest, 2, MoneyType.HeroExp),
-                (MoneyType.SmallHeroExpChest, 6, MoneyType.HeroExp),
-                (MoneyType.BigHeroExpChest, 24, MoneyType.HeroExp),
-                (MoneyType.TinyGoldChest, 2, MoneyType.Gold),
-                (MoneyType.SmallGoldChest, 6, MoneyType.Gold),
-                (MoneyType.BigGoldChest, 24, MoneyType.Gold),
-            }
-        )
-        {
-            if (Purse.GetMoney(chest) is not (> 0 and var count))
-                continue;
-            books.Pay("bag", (chest, count));
-            books.Give("crates", Reward.Of(pays, count * IdleRewards.IncomeOf(pays, hours * 3600)));
-        }
-        var gear = Tables.GetData<EquipmentBaseStatConfig>();
-        for (var box = MoneyType.CommonEquipmentRandom; box <= MoneyType.UltimateEquipmentRandom; box++)
-        for (; Purse.GetMoney(box) > 0; books.Pay("bag", (box, 1)))
-            books.Give(
-                "bag",
-                new ResourceData(
-                    ResourceType.Gear,
-                    RandomUtils
-                        .Random(gear.GetListGearItemByRarity(EquipmentRarity.Common + (box - MoneyType.CommonEquipmentRandom)))!
-                        .Key.Id,
-                    1
-                )
-            );
-        for (var kind = FragmentType.HeroRandomRare; kind <= FragmentType.HeroRandomLegendary; kind++)
-            RewardUtils.UseQuickly(kind, 99, out _);
-        for (var kind = FragmentType.PetRandomRare; kind <= FragmentType.PetRandomLegendary; kind++)
-            RewardUtils.UseQuickly(kind, 99, out _);
-        foreach (var box in Bag.SelectItems.Where(box => box.Quantity > 0).ToList())
-            Choose(box);
-        Call(FragmentType.Hero, ResourceType.Hero, id => Bag.IsUnlockedHero(id));
-        Call(FragmentType.Pet, ResourceType.Pet, id => Player.PetUserData.IsUnlockedPet(id));
-        Call(FragmentType.Eidolon, ResourceType.Eidolon, id => Bag.IsUnlockedEidolon(id));
+        const double known = 0.15,
+            learned = 0.03,
+            isUsed = 1.3;
+        int level = Team.Max(other => other.Level);
+        return new HeroDataModel(hero.HeroId, level, hero.LevelPromote, hero.LevelTranscend, isPreview: true).GetCombatPower()
+            * (1 + hero.Skills.Where(skill => skill.Level > 0).Sum(skill => known + learned * skill.Level))
+            * (Formation.CheckHasHero(hero.HeroId) ? isUsed : 1);
     }
 
-    /// <summary>Boxes go to whoever of the team has the fewest stars, then to somebody whose shards have begun to gather.</summary>
-    private void Choose(SelectItem box)
+    private static void Unpack()
+    {
+        foreach (var money in Enum.GetValues<MoneyType>().Distinct().Where(ItemUses.CanOpen))
+            while (Purse.GetMoney(money) > 0 && ItemUses.Open(money, 1, out _) != null) { }
+        foreach (var box in Bag.SelectItems.ToList())
+            while (box.Quantity > 0 && Wanted(box) is { } item && ItemUses.Pick(box.SelectItemType, [item], 1) != null) { }
+        foreach (var shards in Bag.ShardItems.ToList())
+            if (RewardUtils.GetCalls(shards.ShardType, shards.ShardId) is > 0 and var calls)
+                if (RewardUtils.Call(shards.ShardType, shards.ShardId, out _) == null)
+                    RewardUtils.UseQuickly(shards.ShardType, calls, out _);
+    }
+
+    /// <summary>Boxes go to whoever of the team has the fewest stars, then to whoever is nearest to joining it.</summary>
+    private static ResourceDataExtra? Wanted(SelectItem box)
     {
         if (Tables.GetData<InventoryDataConfig>().GetSelectItem(box.SelectItemType) is not { } rows)
-            return;
-        int count = box.Quantity;
-        Bag.AddSelectItem(box.SelectItemType, count, isSpend: true);
-        for (; count > 0; count--)
-        {
-            var pool = ItemUses.PoolOf(rows);
-            var best = pool.Where(row => row.ResourceType == ResourceType.Fragment && IsInTeam(row.ResourceId))
-                .MinBy(row => StarsOf(row.ResourceId))
-                ?? pool.FirstOrDefault(row => Bag.GetNumberShard(row.ResourceId, FragmentType.Hero) is > 0 and < 50)
-                ?? RandomUtils.Random(pool);
-            if (best != null)
-                books.Give("boxes", best);
-        }
+            return null;
+        int[] team = [.. Formation.TeamHeroes, .. Formation.GetListEidolon(), .. Formation.PetIds];
+        var pool = ItemUses.PoolOf(rows);
+        return pool.Where(item => item.ResourceType == ResourceType.Fragment && team.Contains(item.ResourceId))
+            .MinBy(item => Growth.Of(item.ResourceId).Stars)
+            ?? pool.Where(item => item.ResourceType == ResourceType.Fragment)
+                .MaxBy(item => (Growth.Of(item.ResourceId).Stars, RewardUtils.GetStock(item)))
+            ?? RandomUtils.Random(pool);
     }
 
-    private static bool IsInTeam(int id) =>
-        Formation.CheckHasHero(id) || Formation.GetListEidolon().Contains(id) || Formation.PetIds.Contains(id);
-
-    private static int StarsOf(int id) =>
-        Bag.GetHero(id)?.LevelPromote ?? Bag.GetEidolon(id)?.LevelPromote ?? Player.PetUserData.GetPet(id)?.Promote ?? 0;
-
-    private void Call(FragmentType shards, ResourceType somebody, Func<int, bool> isHere)
+    private void Summon()
     {
-        const int asks = 50;
-        foreach (
-            var shard in Bag
-                .ShardItems.Where(shard => shard.ShardType == shards && shard.ShardQuantity >= asks && !isHere(shard.ShardId))
-                .ToList()
-        )
-        {
-            Bag.RemoveShardItem(shard.ShardId, shards, asks);
-            books.Give("shards", new ResourceData(somebody, shard.ShardId, 1));
-        }
-    }
-
-    private static int LevelOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
-
-    private void Summon(int day)
-    {
-        const int tenCalls = 1200;
-        if (LevelOf(TypeBuilding.Tavern) == 0)
+        if (!IsBuilt(TypeBuilding.Tavern))
             return;
-        bool hasAltar = LevelOf(TypeBuilding.Altar) > 0,
-            hasTree = LevelOf(TypeBuilding.PetTree) > 0;
-        while (Purse.Gem >= tenCalls)
-        {
-            books.Pay("calls", (MoneyType.Gem, tenCalls));
-            var others = !hasAltar
-                ? []
-                : new[]
-                {
-                    Reward.Of(MoneyType.EidolonGachaTicket, 2),
-                    Reward.Of(hasTree && day % 2 == 0 ? MoneyType.PetGachaTicket : MoneyType.SoulboundTicket, 1),
-                };
-            books.Give("calls", [Reward.Of(MoneyType.HeroGachaTicket, hasAltar ? 4 : 6), .. others]);
-        }
-        // The first ten calls bring somebody Legendary for certain, and the first at the altar an eidolon.
-        if (Purse.HeroGachaTicket >= 10 && !Bag.GetListHeroUnlocked().Exists(hero => hero.RarityType == RarityType.Legendary))
-            books.Give(
-                "calls",
-                new ResourceData(
-                    ResourceType.Hero,
-                    RandomUtils.Random(UnitTables.Heroes.Where(row => row.Rarity == RarityType.Legendary).ToList())!.Id,
-                    1
-                )
-            );
-        if (hasAltar && !Bag.GetAllEidolonUnlocked().Any())
-            books.Give("calls", new ResourceData(ResourceType.Eidolon, RandomUtils.Random(UnitTables.Eidolons), 1));
-
-        var rows = Tables.GetData<TavernBuildingConfig>();
-        int tavern = LevelOf(TypeBuilding.Tavern);
-        Draw(SummonType.Hero, MoneyType.HeroGachaTicket, rows.HeroDatas.At(tavern));
-        Draw(SummonType.Equipment, MoneyType.GearGachaTicket, rows.EquipmentDatas.At(tavern));
-        Draw(SummonType.Soulbound, MoneyType.SoulboundTicket, rows.SoulboundDatas.At(tavern));
-        if (hasAltar)
-            Draw(SummonType.Eidolon, MoneyType.EidolonGachaTicket, rows.EidolonDatas.At(LevelOf(TypeBuilding.Altar)));
-        if (hasTree)
-            Draw(SummonType.Pet, MoneyType.PetGachaTicket, rows.PetDatas.At(LevelOf(TypeBuilding.PetTree)));
+        // The altar's first lesson pays for somebody large.
+        if (IsOpen(FeatureType.GachaEidolon) && Bag.GetAllEidolonUnlocked().Count == 0)
+            FirstGifts.PayForEidolons();
+        foreach (var type in Wishes.Append(SummonType.Equipment).Distinct())
+            while (IsBuilt(new SummonCall(type).Building) && (Call(type, Ten) || Call(type, 1))) { }
+        Summons.BringFirstEidolon();
+        for (SummonCall next = Wishes[wish]; !IsBuilt(next.Building) || BuyTickets(next) && Call(next, Ten); next = Wishes[wish])
+            wish = (wish + 1) % Wishes.Length;
     }
 
-    private void Draw(SummonType type, MoneyType ticket, BaseTavernConfig rows)
+    private static bool Call(SummonCall call, int count)
     {
-        const int forSure = 40;
-        int count = Purse.GetMoney(ticket);
-        if (count == 0)
-            return;
-        books.Pay("calls", (ticket, count));
-        var results = rows.Results();
-        foreach (int row in RandomUtils.RandomChoicesFollowingDistribution(rows.GetListPossibility(), count))
-            if (RandomUtils.Random(results[row]) is { } item)
-                books.Give("calls", item);
-        int all = calls.GetValueOrDefault(type) + count;
-        for (; all >= forSure; all -= forSure)
-            books.Give("calls", Summons.ChestOf(type).PityReward);
-        calls[type] = all;
+        if (call.Type is SummonType.Equipment or SummonType.Soulbound && Bag.IfFull(count) != null)
+            return false;
+        bool hasCome = Summons.Summon(call, count, out _) != null;
+        Summons.OpenChests(call.Type);
+        return hasCome;
     }
 
-    /// <summary>Once a day, what the black market sells for gold that nothing else needs.</summary>
-    private void Trade(int day)
+    /// <summary>Those that are missing for the next ten.</summary>
+    private static bool BuyTickets(SummonCall call)
     {
-        int level = LevelOf(TypeBuilding.BlackMarket);
-        if (level == 0 || tradedOn == day)
-            return;
-        tradedOn = day;
-        var table = Tables.GetData<BlackMarketShopConfig>();
-        var rates = table.GetRates(level);
-        for (int place = 0; place < Tables.GetData<BlackMarketBuildingConfig>().GetNumberSlot(level); place++)
-        {
-            var rarity = rates[RandomUtils.RandomChoiceFollowingDistribution([.. rates.Select(rate => rate.Rate)])].Rarity;
-            if (
-                RandomUtils.Random(table.GetItems(rarity)) is { ExchangePrice: { MoneyType: MoneyType.Gold } price } good
-                && Books.Can((MoneyType.Gold, 3 * price.ResourceNumber))
-            )
-            {
-                books.Pay("black market", (MoneyType.Gold, price.ResourceNumber));
-                books.Give("black market", good.ExchangeItem);
-            }
-        }
+        var (ten, each) = (call.Prices.Of(Ten), call.Prices.PriceConvert);
+        int missing = ten.ResourceNumber - RewardUtils.GetStock(ten);
+        var gems = each with { ResourceNumber = missing * each.ResourceNumber };
+        return missing < 1 || RewardUtils.Buy([gems], [ten with { ResourceNumber = missing }], "gacha") != null;
     }
 
-    /// <summary>Work that takes more than an hour is done once a day.</summary>
-    private void Build(int day)
+    private void Build()
     {
         foreach (var building in Enum.GetValues<TypeBuilding>())
-            while (
-                Player.GetBuildingUpgradeDataByType(building) is { } record
-                && BuildingManager.Next(building) is { } next
-                && next.ConditionUpgrades.All(BuildingManager.IsMet)
-                && next.MaterialUpgrades.All(RewardUtils.IsEnough)
-                && (next.UpgradeTime <= 3600 || builtOn.GetValueOrDefault(building) != day)
-            )
-            {
-                foreach (var material in next.MaterialUpgrades)
-                    books.Pay("buildings", (material.MoneyType, material.ResourceNumber));
-                record.BuildingLevel++;
-                builtOn[building] = day;
-            }
-        BuildingManager.Instance.CheckBuildingUpgrade();
-        var hall = Player.BuildingUserData.TownHallUserData;
+            if (BuildingManager.Next(building) is { } next && HasGold(1, next.MaterialUpgrades))
+                BuildingManager.Instance.Start(building);
         QuestManager.Instance.GetQuest<TownHallQuestContainer>()?.ClaimMedals();
-        while (
-            Tables.GetData<HallEnhanceConfig>().GetHallLevelConfig(hall.HallLevel + 1) is { } step
-            && Books.Can((MoneyType.HallMedal, step.MedalSpend))
-        )
-        {
-            books.Pay("hall", (MoneyType.HallMedal, step.MedalSpend));
-            hall.HallLevel++;
-        }
+        while (HallWork.Raise() == null) { }
     }
 
-    /// <summary>
-    /// One who stands in front, one who heals, and the best of the
-    /// others; who has been raised stays as long as nobody rarer waits.
-    /// </summary>
+    private static bool Strikes(int hero) => HeroCards.ClassOf(hero) is UnitClass.Fighter or UnitClass.Mage;
+
+    /// <summary>One who stands in front, one who heals, and the best of those who strike.</summary>
     private static void Choose()
     {
         var rules = Player.FormationUserData;
-        static UnitClass ClassOf(HeroItem hero) => UnitTables.HeroOf(hero.HeroId).ClassHero;
-        var best = Bag.GetListHeroUnlocked()
-            .OrderByDescending(hero => 100 * (int)hero.RarityType + 6 * hero.LevelPromote + 1.2 * hero.Level)
-            .ToList();
-        List<HeroItem> team = [];
+        var best = Bag.GetListHeroUnlocked().OrderByDescending(WorthOf).Select(hero => hero.HeroId).ToList();
+        List<int> team = [];
         if (rules.MaxHero >= 3)
             team.AddRange(
                 new[] { UnitClass.Tanker, UnitClass.Supporter }
-                    .Select(wanted => best.Find(hero => ClassOf(hero) == wanted))
-                    .OfType<HeroItem>()
+                    .Select(wanted => best.Find(hero => HeroCards.ClassOf(hero) == wanted))
+                    .Where(hero => hero > 0)
             );
-        foreach (int alike in new[] { 2, rules.MaxHero })
-        foreach (var hero in best)
-            if (
-                team.Count < rules.MaxHero
-                && !team.Contains(hero)
-                && team.Count(other => ClassOf(other) == ClassOf(hero)) < alike
-            )
-                team.Add(hero);
+        team.AddRange(best.Where(Strikes).Concat(best).Except(team).Take(rules.MaxHero - team.Count).ToList());
         int[] eidolons =
         [
             .. Bag.GetAllEidolonUnlocked()
@@ -276,230 +169,140 @@ internal sealed class Spending(Books books)
                 .Take(rules.MaxEidolon)
                 .Select(eidolon => eidolon.ID),
         ];
-        int[] pets = [.. UnitTables.Pets.Where(Player.PetUserData.IsUnlockedPet).OrderByDescending(WorthOf).Take(rules.MaxPet)];
+        int[] pets =
+        [
+            .. UnitTables
+                .Pets.Where(Player.PetUserData.IsUnlockedPet)
+                .Select(Growth.Of)
+                .OrderByDescending(pet => 20 * (int)pet.Rarity + pet.Level + 3 * pet.Stars)
+                .Take(rules.MaxPet)
+                .Select(pet => pet.Id),
+        ];
         foreach (var type in Enum.GetValues<FormationType>())
         {
-            FormationData data = new();
-            for (int i = 0; i < team.Count; i++)
-                data.SetTeamHero(i, team[i].HeroId);
-            for (int i = 0; i < eidolons.Length; i++)
-                data.SetTeamEidolon(i, eidolons[i]);
-            for (int i = 0; i < pets.Length; i++)
-                data.SetTeamPet(i, pets[i]);
-            rules.UpdateFormationData(type, data);
+            var formation = rules.GetFormationData(type);
+            formation.SetTeam([.. team], eidolons, pets);
+            // Whoever can take it goes first.
+            formation.LeadSlot = 0;
         }
-
-        static int WorthOf(int id) =>
-            Player.PetUserData.GetPet(id) is { } pet ? 20 * (int)UnitTables.PetRarity(id) + pet.Level + 3 * pet.Promote : 0;
+        TeamPower.Update();
     }
 
-    private void Promote(HeroItem hero)
+    /// <summary>Always the hero who is behind. Those at home get the stars that cost next to nothing.</summary>
+    private void Raise()
     {
-        var rows = Tables.GetData<HeroPromoteConfig>();
+        const int nothing = 10,
+            levelsOfStar = 8;
+        foreach (var hero in Bag.GetListHeroUnlocked().Select(hero => new HeroGrowth(hero.HeroId)))
+            while (hero.CanPayStar && Purse.Gold >= nothing * hero.NextStar.Gold && hero.Promote(out _) != null) { }
+        HeroGrowth[] heroes = [.. Team.Select(hero => new HeroGrowth(hero.HeroId))];
+        Growth[] helpers = [.. Formation.GetListEidolon().Concat(Formation.PetIds).Where(id => id > 0).Select(Growth.Of)];
+        foreach (var somebody in heroes.Concat(helpers))
+            while (somebody.CanPayStar && somebody.Promote(out _) != null) { }
+        saved = heroes
+            .Where(hero => !hero.HasAllStars && hero.Shards >= hero.NextStar.Shards)
+            .Select(hero => hero.NextStar.Gold)
+            .Where(gold => gold <= levelsOfStar * GoldOf(heroes[0]))
+            .DefaultIfEmpty()
+            .Min();
         while (
-            hero.LevelPromote < rows.GetLevelMax(hero.RarityType)
-            && rows.GetPromoteHero(hero.RarityType, hero.LevelPromote) is { } step
-            && Books.Can((MoneyType.Gold, step.GoldRequire))
-            && Bag.GetNumberShard(hero.HeroId, FragmentType.Hero) >= step.FragmentRequire
-        )
-        {
-            books.Pay("stars", (MoneyType.Gold, step.GoldRequire));
-            Bag.RemoveShardItem(hero.HeroId, FragmentType.Hero, step.FragmentRequire);
-            if (step.PromoteType != PromoteType.None && hero.Skills.ElementAtOrDefault(step.Value - 1) is { Level: < 5 } skill)
-                skill.Level++;
-            hero.LevelPromote++;
-            MessageManager.Instance.PublisherGlobal(new HeroPromoteMessage(hero.HeroId, hero.LevelPromote));
-        }
-    }
-
-    /// <summary>Always the one who is behind.</summary>
-    private void RaiseHeroes()
-    {
-        var levels = Tables.GetData<HeroUpgradeCostConfig>();
+            heroes.Where(hero => hero.CanPayLevel).MinBy(hero => hero.Level) is { } next
+            && HasGold(1, new ResourceData(MoneyType.Gold, GoldOf(next)))
+            && next.LevelUp() == null
+        ) { }
         while (
-            Team.Where(hero => hero.Level < Math.Min(hero.LevelCap, ConfigStatic.HERO_LEVEL_MAX)).MinBy(hero => hero.Level)
-                is { } hero
-            && levels.GetUpgradeCost(hero.Level + 1) is { } cost
-            && Books.Can((MoneyType.HeroExp, cost.ExpRequire), (MoneyType.Gold, cost.GoldRequire))
-        )
-        {
-            books.Pay("levels", (MoneyType.HeroExp, cost.ExpRequire), (MoneyType.Gold, cost.GoldRequire));
-            hero.Level++;
-            MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(hero.HeroId, hero.Level));
-        }
-        var rows = Tables.GetData<TranscendenceCostConfig>();
-        while (
-            Team.Where(hero => hero is { RarityType: >= RarityType.Unique, Level: >= 50, LevelTranscend: < 50 })
-                .MinBy(hero => hero.LevelTranscend)
+            heroes
+                .Where(hero =>
+                    hero is { CanTranscend: true, Level: >= 50 } && CanPay(hero.TranscendencePrice(hero.Transcendence + 1))
+                )
+                .MinBy(hero => hero.Transcendence)
                 is { } next
-            && rows.GetTranscendenceCost(next.RarityType, next.LevelTranscend + 1) is { } price
-            && Books.Can(
-                (MoneyType.Gold, 2 * price.GoldReq),
-                (MoneyType.Amber, price.AmberReq),
-                (MoneyType.BlueAmber, price.BlueAmberReq)
-            )
-        )
-        {
-            books.Pay(
-                "transcendence",
-                (MoneyType.Gold, price.GoldReq),
-                (MoneyType.Amber, price.AmberReq),
-                (MoneyType.BlueAmber, price.BlueAmberReq)
-            );
-            next.LevelTranscend++;
-        }
-    }
+            && next.Transcend() == null
+        ) { }
+        foreach (var helper in helpers)
+            while (helper.CanPayLevel && CanPay(helper.LevelPrice) && helper.LevelUp() == null) { }
 
-    private void RaiseEidolon(int id)
-    {
-        if (Bag.GetEidolon(id) is not { } eidolon)
-            return;
-        var (levels, stars) = (
-            Tables.GetData<EidolonUpgradeConfig>().GetUpgradeData(id)!,
-            Tables.GetData<EidolonPromoteConfig>()
-        );
-        while (
-            eidolon.LevelPromote < 20
-            && stars.GetPromoteConfig(id, eidolon.LevelPromote) is { } step
-            && Books.Can((MoneyType.Gold, step.GoldRequire))
-            && Bag.GetNumberShard(id, FragmentType.Eidolon) >= step.FragmentRequire
-        )
-        {
-            books.Pay("eidolons", (MoneyType.Gold, step.GoldRequire));
-            Bag.RemoveShardItem(id, FragmentType.Eidolon, step.FragmentRequire);
-            if (step.PromoteType != PromoteType.None && eidolon.Skills.ElementAtOrDefault(step.Value - 1) is { Level: < 5 } skill)
-                skill.Level++;
-            eidolon.LevelPromote++;
-        }
-        while (
-            eidolon.Level < eidolon.LevelCap
-            && levels.GetLevelData(eidolon.Level + 1) is { } cost
-            && Books.Can((MoneyType.Gold, 2 * cost.GoldRequire), (MoneyType.AncientStone, cost.AncientStoneRequire))
-        )
-        {
-            books.Pay("eidolons", (MoneyType.Gold, cost.GoldRequire), (MoneyType.AncientStone, cost.AncientStoneRequire));
-            eidolon.Level++;
-        }
-    }
+        static int GoldOf(Growth somebody) => somebody.LevelPrice.FirstOrDefault(part => part.Money == MoneyType.Gold).Amount;
 
-    private void RaisePet(int id)
-    {
-        if (Player.PetUserData.GetPet(id) is not { } pet)
-            return;
-        while (
-            pet.Promote < 10
-            && Tables.GetData<PetPromoteConfig>().GetPromotePet(UnitTables.PetRarity(id), pet.Promote) is { } step
-            && Books.Can((MoneyType.Gold, step.GoldRequire))
-            && Bag.GetNumberShard(id, FragmentType.Pet) >= step.FragmentRequire
-        )
+        bool CanPay((MoneyType Money, int Amount)[] price)
         {
-            books.Pay("pets", (MoneyType.Gold, step.GoldRequire));
-            Bag.RemoveShardItem(id, FragmentType.Pet, step.FragmentRequire);
-            if (step.PromoteType != PromoteType.None && pet.Skills[0].Level < 5)
-                pet.Skills[0].Level++;
-            pet.Promote++;
-        }
-        while (
-            pet.Level < pet.LevelCap
-            && pet.LevelPrice is { } price
-            && Books.Can((MoneyType.Gold, 2 * price.Gold), (MoneyType.PetFood, price.Food))
-        )
-        {
-            books.Pay("pets", (MoneyType.Gold, price.Gold), (MoneyType.PetFood, price.Food));
-            pet.Level++;
+            ResourceData[] parts = [.. price.Select(part => new ResourceData(part.Money, part.Amount))];
+            return parts.Length > 0 && parts.All(RewardUtils.IsEnough) && CanSpare(parts);
         }
     }
 
     private void Dress()
     {
-        foreach (
-            var hero in Team.OrderByDescending(hero =>
-                UnitTables.HeroOf(hero.HeroId).ClassHero is UnitClass.Fighter or UnitClass.Mage
-            )
-        )
+        // Who strikes hardest has the first choice.
+        foreach (var hero in Team.OrderByDescending(hero => Strikes(hero.HeroId)))
             Wardrobe.WearBest(hero);
-        var worn = Bag.GearItems.Where(gear => gear.IDOwner > 0 && Team.Any(hero => hero.HeroId == gear.IDOwner)).ToList();
+        var worn = Bag.GearItems.Where(gear => Array.Exists(Team, hero => hero.HeroId == gear.IDOwner)).ToList();
         // What nobody wears is sold, but for copies that a star still needs.
-        var sales = Tables.GetData<InventorySellConfig>().ItemSellConfigs;
-        foreach (
-            var free in Bag
-                .GearItems.Where(gear =>
-                    gear.IsItemFree() && !worn.Exists(other => other.FullId == gear.FullId && other.LevelPromote < 5)
-                )
-                .ToList()
-        )
-        {
-            var kind = GearLooks.RowOf(free).Key.EquipmentType switch
-            {
-                EquipmentType.Rune => ResourceType.Rune,
-                EquipmentType.Soulbound => ResourceType.Soulbound,
-                _ => ResourceType.Gear,
-            };
-            if (
-                sales.FirstOrDefault(row => row.ResourceType == kind && row.Rarity == (int)free.RarityType) is
-                { ValueExchange: { } pays }
-            )
-                books.Give("sold gear", pays);
-            Bag.RemoveGear(free);
-        }
-        foreach (var gear in worn)
-            while (
-                GearWork.NextStar(gear) is { } star
-                && Books.Can((MoneyType.Gold, 2 * star.GoldCost))
-                && GearWork.Copies(gear).FirstOrDefault(copy => copy.IsItemFree()) is { } copy
-            )
-                GearWork.Promote(gear, [copy]);
+        const int gearTab = 1;
+        var rest = BagContents
+            .Of(gearTab)
+            .FindAll(item =>
+                item.RewardSell != null
+                && !worn.Exists(gear => gear.FullId == item.DataItemView.ResourceId && GearWork.NextStar(gear) != null)
+            );
+        if (rest.Count > 0)
+            ItemUses.Sell(rest.Select(item => item.DataItemView), rest.Select(item => item.RewardSell!), "inventory");
+        if (IsOpen(FeatureType.EquipmentPromote))
+            foreach (var gear in worn)
+                while (
+                    GearWork.NextStar(gear) is { } star
+                    && CanSpare(new ResourceData(MoneyType.Gold, star.GoldCost))
+                    && GearWork.Copies(gear).FindAll(copy => copy.IsItemFree()) is var copies
+                    && copies.Count >= star.CopyCost
+                    && GearWork.Promote(gear, copies[..star.CopyCost]) == null
+                ) { }
         while (
-            worn.Where(gear =>
+            IsOpen(FeatureType.EquipmentEnhance)
+            && worn.Where(gear =>
                     GearWork.NextLevel(gear) is { } step
-                    && Books.Can((MoneyType.Gold, 3 * step.GoldCost), (GearWork.MaterialOf(gear), step.ExpCost))
+                    && CanSpare(new ResourceData(MoneyType.Gold, step.GoldCost))
+                    && Purse.GetMoney(GearWork.MaterialOf(gear)) >= step.ExpCost
                 )
                 .MinBy(gear => GearWork.NextLevel(gear)!.ExpCost)
                 is { } next
-        )
-        {
-            int gold = Purse.Gold;
-            GearWork.Enhance(next, out _);
-            books.NoteSpent($"{GearWork.MaterialOf(next)}", MoneyType.Gold, gold - Purse.Gold);
-        }
+            && GearWork.Enhance(next, out _) != null
+        ) { }
     }
 
+    /// <summary>What the black market gives away, and what it sells for gold.</summary>
+    private void Trade()
+    {
+        if (!IsBuilt(TypeBuilding.BlackMarket))
+            return;
+        foreach (var ware in BlackMarket.Goods().ToList())
+            if (ware.Price is null or { ResourceNumber: 0 } or { MoneyType: MoneyType.Gold } && CanSpare(ware.Price))
+                BlackMarket.Buy(ware, out _);
+    }
+
+    /// <summary>The cheapest lesson first.</summary>
     private void Learn()
     {
-        if (LevelOf(TypeBuilding.Academy) > 0)
-        {
-            var classes = Team.Select(hero => UnitTables.HeroOf(hero.HeroId).ClassHero).Distinct().ToList();
-            while (
-                classes
-                    .SelectMany(unitClass =>
-                        AcademyTraining
-                            .Masteries(unitClass)
-                            .Where(IsCheap)
-                            .Select(mastery => (Class: unitClass, Mastery: mastery))
-                    )
-                    .OrderBy(next => next.Mastery.Price[0].ResourceNumber)
-                    .FirstOrDefault()
-                    is { Mastery: not null } cheapest
-            )
-            {
-                foreach (var part in cheapest.Mastery.Price)
-                    books.NoteSpent("academy", part.MoneyType, part.ResourceNumber);
-                AcademyTraining.Learn(cheapest.Class, cheapest.Mastery.Id);
-            }
-        }
-        if (LevelOf(TypeBuilding.Altar) >= 3)
-            while (
-                AltarTraining.Masteries().Where(mastery => mastery.CanLearn).MinBy(mastery => mastery.Price[0].ResourceNumber)
-                    is { } next
-            )
-            {
-                foreach (var part in next.Price)
-                    books.NoteSpent("altar", part.MoneyType, part.ResourceNumber);
-                AltarTraining.Learn(next.Id);
-            }
+        UnitClass[] classes =
+        [
+            .. IsOpen(FeatureType.AcademyMastery) ? Team.Select(hero => HeroCards.ClassOf(hero.HeroId)).Distinct() : [],
+        ];
+        while (
+            classes
+                .SelectMany(role => AcademyTraining.Masteries(role).Where(CanLearn).Select(mastery => (Role: role, mastery)))
+                .OrderBy(next => next.mastery.Price[0].ResourceNumber)
+                .FirstOrDefault()
+                is { mastery: { } lesson } cheapest
+            && AcademyTraining.Learn(cheapest.Role, lesson.Id) == null
+        ) { }
+        while (
+            IsOpen(FeatureType.AltarMastery)
+            && AltarTraining.Masteries().Where(CanLearn).MinBy(mastery => mastery.Price[0].ResourceNumber) is { } next
+            && AltarTraining.Learn(next.Id) == null
+        ) { }
+        if (IsOpen(FeatureType.AltarLinking))
+            foreach (var pair in Tables.GetData<EidolonPairConfig>().PairItemConfigs)
+                while (EidolonLinks.CanRaise(pair) && EidolonLinks.Raise(pair) == null) { }
 
-        static bool IsCheap(Mastery mastery) =>
-            mastery.CanLearn
-            && mastery.Price.All(part => part.MoneyType != MoneyType.Gold || Purse.Gold >= 2 * part.ResourceNumber);
+        bool CanLearn(Mastery mastery) => mastery.CanLearn && CanSpare(mastery.Price);
     }
 }

@@ -132,15 +132,19 @@ public static class DefaultTables
             "IdleHardStageInfoConfig",
             "HardStageChestRewardConfig"
         ),
-        .. Each(Enumerable.Range(3001, 32), id => $"EventRateUp{id}Config", TavernTables.FeaturedHero),
+        .. Each(
+            UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).Select(hero => hero.Id),
+            id => $"EventRateUp{id}Config",
+            TavernTables.FeaturedHero
+        ),
         .. Each(EventRateUpConfig.Pairs, id => $"EventRateUp{id}Config", TavernTables.FeaturedPair),
         .. Each(UnitTables.Heroes.Select(hero => hero.Id), id => $"Hero{id}Skill", SkillTables.Hero),
         .. Each(UnitTables.Eidolons, id => $"Eidolon{id}Skill", SkillTables.Eidolon),
         .. Each(UnitTables.Pets, id => $"Pet{id}Skill", SkillTables.Pet),
-        .. Each(EnemyTables.All, id => $"Enemy{id}SkillData", SkillTables.Enemy),
+        .. Each(EnemyTables.All.Select(foe => foe.Id), id => $"Enemy{id}SkillData", SkillTables.Enemy),
         .. Each(SkillTables.Bosses, id => $"Boss{id}Skill", SkillTables.Boss),
         .. Each(UnitTables.Pets, id => $"Pet{id}LevelBuffConfig", GrowthTables.PetLevelBuff),
-        .. Each([.. SkillTables.Bosses, .. UnitTables.EventBosses], id => $"Boss{id}BaseStatConfig", BossTables.Stats),
+        .. Each(BossTables.All, id => $"Boss{id}BaseStatConfig", BossTables.Stats),
         .. Each(ItemTables.RuneSets, id => $"Rune{id}BuffData", ItemTables.RuneSet),
         .. Each(
             [.. ItemTables.GeneralSoulbounds, .. ItemTables.HeroSoulbounds],

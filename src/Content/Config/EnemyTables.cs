@@ -1,6 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units;
+using static Emberhold.Content.Config.EnemyRole;
+using static Emberhold.Core.LandType;
 
 namespace Emberhold.Content.Config;
 
@@ -14,64 +16,112 @@ public enum EnemyRole
     Boss,
 }
 
-/// <summary>The foes of the six lands by the part they play in a wave.</summary>
+/// <summary>
+/// Who a foe is: the part that it plays in a wave, and the land where it lives. Much else is the same for all of a part.
+/// Who turns up in several lands is kept by the codex where it was seen first.
+/// </summary>
+/// <param name="Shoots">A boss that keeps away.</param>
+/// <param name="IsMagic">A boss whose blows are magic.</param>
+/// <param name="Damage">The share of the usual blow. Some hit everybody on one side.</param>
+/// <param name="Resistance">What holds off magic. Globlin's globes are as heavy as he is resistant: with the usual hide one of them fells a whole team.</param>
+/// <param name="Crit">How many percent of its blows go to the heart of the matter.</param>
+/// <param name="Inside">
+/// Who steps out when it is beaten: the slime of its boot, the next tenant
+/// of the nursery. There are two to beat, so the first is easier.
+/// </param>
+/// <param name="Leads">
+/// Some lead better than others of their part. Players stopped for days wherever they
+/// wait, as tools/Career tells: with this share of a leader's level they are as hard to beat.
+/// </param>
+/// <param name="IsLate">A boss that lets others fight first, and comes when they are beaten.</param>
+/// <param name="Travels">Fills in where another land has nobody for its part.</param>
+public sealed record Foe(
+    int Id,
+    EnemyRole Role,
+    LandType Land,
+    bool Shoots = false,
+    bool IsMagic = false,
+    float Damage = 1,
+    float Resistance = EnemyTables.Hide,
+    float Crit = 0,
+    int Inside = 0,
+    float? Leads = null,
+    bool IsLate = false,
+    bool Travels = false
+);
+
+/// <summary>The foes of the six lands.</summary>
 public static class EnemyTables
 {
-    private static readonly Dictionary<EnemyRole, int[]> Roles = new()
-    {
-        [EnemyRole.Grunt] = [4001, 5004, 6001, 6003, 7001, 10002, 10006, 10007, 10015, 10016, 10020],
-        [EnemyRole.Runner] = [4002, 5006, 7002, 7008, 10003, 10005, 10008, 10014],
-        [EnemyRole.Brute] = [5001, 7003, 7007, 10001, 10004, 10017, 10021, 10023],
-        [EnemyRole.Shooter] = [4005, 5003, 5005, 6005, 6006, 7005, 10018],
-        [EnemyRole.Caster] = [4003, 4004, 5002, 6002, 6004, 7004, 7006, 10022],
-        [EnemyRole.Boss] = ConfigStatic.ListBossIds,
-    };
-
-    private static readonly int[] FarBosses = [4006, 5008, 6007, 7010, 10010, 10012, 10024],
-        MagicBosses = [4006, 5008, 6007, 6009, 7010, 10010, 10012, 10024];
-
-    /// <summary>His arrow now and then goes to the heart of the matter.</summary>
-    private const int Showman = 10019;
-
-    /// <summary>Each of his blows hits everybody on one side.</summary>
-    public const int Baron = 6009;
-
-    /// <summary>
-    /// Who steps out of whom: the slime of its boot, the next tenant
-    /// of the nursery. There are two to beat, so the first is easier.
-    /// </summary>
-    private static readonly Dictionary<int, int> Inside = new() { [10002] = 4001, [10004] = 10005 };
+    /// <summary>Armour and resistance hold off an eighth of each blow, so that whoever pierces them is worth it from the first map on.</summary>
+    public const float Hide = 150;
 
     private const float ShareWithInside = 0.45f;
 
-    /// <summary>Armour and resistance hold off an eighth of each blow, so that whoever pierces them is worth it from the first map on.</summary>
-    private const float Hide = 150;
+    /// <summary>By id.</summary>
+    public static readonly Foe[] All =
+    [
+        new(4001, Grunt, SlimeGround, Travels: true), // Dollop
+        new(4002, Runner, SlimeGround), // Scrumper
+        new(4003, Caster, SlimeGround, Travels: true), // Weatherhen
+        new(4004, Caster, SlimeGround), // Poultice
+        new(4005, Shooter, SlimeGround, Travels: true), // Pelter
+        new(4006, Boss, SlimeGround, Shoots: true, IsMagic: true, Leads: 0.9f), // Quivera
+        new(4007, Boss, SlimeGround, Leads: 0.8f), // Haymaker
+        new(5001, Brute, GoblinLair), // Pinchpurse
+        new(5002, Caster, GoblinLair), // Aloette
+        new(5003, Shooter, GoblinLair), // Ptooey
+        new(5004, Grunt, GoblinLair), // Tithe
+        new(5005, Shooter, GoblinLair), // Bucketeer
+        new(5006, Runner, GoblinLair), // Scimmer
+        new(5007, Boss, GoblinLair, Leads: 0.92f), // Napkhet
+        new(5008, Boss, GoblinLair, Shoots: true, IsMagic: true, Leads: 0.8f), // Hissandra
+        new(6001, Grunt, OrcStronghold), // Prodkin
+        new(6002, Caster, OrcStronghold), // Huffkin
+        new(6003, Grunt, OrcStronghold), // Pepperkin
+        new(6004, Caster, OrcStronghold), // Sootkin
+        new(6005, Shooter, OrcStronghold, Leads: 0.85f), // Roastkin
+        new(6006, Shooter, OrcStronghold), // Matchkin
+        new(6007, Boss, OrcStronghold, Shoots: true, IsMagic: true, Leads: 0.75f), // Trivetta
+        new(6008, Boss, OrcStronghold, Leads: 0.75f), // Simmer
+        new(6009, Boss, OrcStronghold, IsMagic: true, Damage: 0.7f, IsLate: true), // Baron Clinker
+        new(7001, Grunt, LizardDent), // Shushet
+        new(7002, Runner, LizardDent), // Lutz
+        new(7003, Brute, LizardDent, Leads: 0.6f), // Iglet
+        new(7004, Caster, LizardDent, Resistance: 8, Leads: 0.9f), // Globlin
+        new(7005, Shooter, LizardDent), // Parsnip
+        new(7006, Caster, LizardDent), // Downpour
+        new(7007, Brute, LizardDent), // Codger
+        new(7008, Runner, LizardDent), // Avalamb
+        new(7009, Boss, LizardDent, Leads: 0.85f), // Nanna Muffle
+        new(7010, Boss, LizardDent, Shoots: true, IsMagic: true, Leads: 0.85f), // Count Ajar
+        new(10001, Brute, DarkForest, Travels: true), // Coffrey
+        new(10002, Grunt, DarkForest, Inside: 4001), // Squelch
+        new(10003, Runner, DarkForest), // Cattail
+        new(10004, Brute, DarkForest, Inside: 10005, Leads: 0.65f), // Spindlenook
+        new(10005, Runner, DarkForest), // Toddlegs
+        new(10006, Grunt, DarkForest), // Slinglegs
+        new(10007, Grunt, DarkForest), // Postlegs
+        new(10008, Runner, DarkForest, Leads: 0.85f), // Stiltlegs
+        new(10009, Boss, DarkForest), // Mossop
+        new(10010, Boss, DarkForest, Shoots: true, IsMagic: true), // Auntie Blup
+        new(10011, Boss, OrcStronghold, Leads: 0.88f), // Crackling
+        new(10012, Boss, OrcStronghold, Shoots: true, IsMagic: true, Leads: 0.9f), // Duchess Squib
+        new(10013, Boss, FieldEnemies, Leads: 0.8f), // Clatterby
+        new(10014, Runner, FieldEnemies, Travels: true), // Sproing
+        new(10015, Grunt, FieldEnemies), // Rattlet
+        new(10016, Grunt, FieldEnemies, Leads: 0.88f), // Mopstone
+        new(10017, Brute, FieldEnemies), // Hingeworth
+        new(10018, Shooter, FieldEnemies), // Squint
+        new(10019, Boss, FieldEnemies, Crit: 25, Leads: 0.85f), // Encorio
+        new(10020, Grunt, FieldEnemies), // Chimelet
+        new(10021, Brute, FieldEnemies), // Tollard
+        new(10022, Caster, FieldEnemies), // Parasolo
+        new(10023, Brute, DarkForest, Leads: 0.55f), // Huggleroot
+        new(10024, Boss, FieldEnemies, Shoots: true, IsMagic: true, Leads: 0.9f), // Director Noctule
+    ];
 
-    /// <summary>His globes are as heavy as he is resistant. With the hide of the others one of them fells a whole team.</summary>
-    private const int Globlin = 7004;
-
-    private const float GloblinsHide = 8;
-
-    private static readonly Dictionary<int, EnemyRole> RolesById = Roles
-        .SelectMany(role => role.Value.Select(id => (id, role.Key)))
-        .ToDictionary();
-
-    /// <summary>All foes, by id.</summary>
-    public static readonly int[] All = [.. RolesById.Keys.Order()];
-
-    public static EnemyRole RoleOf(int id) => RolesById[id];
-
-    /// <summary>Coffrey and Sproing turn up everywhere; the codex keeps them where they were seen first.</summary>
-    public static LandType LandOf(int id) =>
-        id switch
-        {
-            < 5000 => LandType.SlimeGround,
-            < 6000 => LandType.GoblinLair,
-            < 7000 or 10011 or 10012 => LandType.OrcStronghold,
-            < 8000 => LandType.LizardDent,
-            <= 10010 or 10023 => LandType.DarkForest,
-            _ => LandType.FieldEnemies,
-        };
+    public static Foe Find(int id) => Array.Find(All, foe => foe.Id == id)!;
 
     public static EnemyBaseStatConfig BaseStats() =>
         new() { EnemyBaseStats = [.. All.Select(Enemy), .. UnitTables.Eidolons.Select(Eidolon)] };
@@ -96,42 +146,38 @@ public static class EnemyTables
     /// <summary>What all foes of a role have in common.</summary>
     private readonly record struct Build(int Hp, int Damage, float Speed, float Move);
 
-    private static EnemyBaseStats Enemy(int id)
+    private static EnemyBaseStats Enemy(Foe foe)
     {
-        var role = RoleOf(id);
-        var build = role switch
+        var build = foe.Role switch
         {
-            EnemyRole.Grunt => new Build(Hp: 1000, Damage: 34, Speed: 0.8f, Move: 3),
-            EnemyRole.Runner => new Build(Hp: 650, Damage: 28, Speed: 1.2f, Move: 4.5f),
-            EnemyRole.Brute => new Build(Hp: 2100, Damage: 56, Speed: 0.55f, Move: 2.2f),
-            EnemyRole.Shooter => new Build(Hp: 700, Damage: 36, Speed: 0.8f, Move: 3),
-            EnemyRole.Caster => new Build(Hp: 750, Damage: 44, Speed: 0.65f, Move: 3),
+            Grunt => new Build(Hp: 1000, Damage: 34, Speed: 0.8f, Move: 3),
+            Runner => new Build(Hp: 650, Damage: 28, Speed: 1.2f, Move: 4.5f),
+            Brute => new Build(Hp: 2100, Damage: 56, Speed: 0.55f, Move: 2.2f),
+            Shooter => new Build(Hp: 700, Damage: 36, Speed: 0.8f, Move: 3),
+            Caster => new Build(Hp: 750, Damage: 44, Speed: 0.65f, Move: 3),
             _ => new Build(Hp: 5400, Damage: 50, Speed: 0.7f, Move: 2.6f),
         };
-        int hp = build.Hp;
-        if (Inside.ContainsKey(id))
-            hp = (int)(hp * ShareWithInside);
+        int hp = foe.Inside == 0 ? build.Hp : (int)(build.Hp * ShareWithInside);
         hp -= hp / 8;
-        var far = role is EnemyRole.Shooter or EnemyRole.Caster || FarBosses.Contains(id);
+        bool shoots = foe.Shoots || foe.Role is Shooter or Caster;
         return new()
         {
-            Id = id,
-            LandType = LandOf(id),
+            Id = foe.Id,
+            LandType = foe.Land,
+            IsBoss = foe.Role == Boss,
             Hp = hp,
-            Damage = id == Baron ? build.Damage * 0.7f : build.Damage,
+            Damage = build.Damage * foe.Damage,
             AttackSpeed = build.Speed,
             MoveSpeed = build.Move,
             Armor = Hide,
-            Resistance = id == Globlin ? GloblinsHide : Hide,
-            CritChance = id == Showman ? 25 : 0,
-            CritDamage = id == Showman ? 50 : 0,
-            DamageType = role == EnemyRole.Caster || MagicBosses.Contains(id) ? DamageType.MAGIC : DamageType.PHYSICS,
-            AttackRange = far ? 5 : 0,
-            AttackMeleeRange = far ? 0 : 4,
-            DistanceAttack = role == EnemyRole.Boss ? 2.2f : 1.5f,
-            DeathType = Inside.TryGetValue(id, out int inside)
-                ? new(inside, DeathDataType.SpawnUnit, false)
-                : DeathDataIdentity.None,
+            Resistance = foe.Resistance,
+            CritChance = foe.Crit,
+            CritDamage = foe.Crit > 0 ? 50 : 0,
+            DamageType = foe.IsMagic || foe.Role == Caster ? DamageType.MAGIC : DamageType.PHYSICS,
+            AttackRange = shoots ? 5 : 0,
+            AttackMeleeRange = shoots ? 0 : 4,
+            DistanceAttack = foe.Role == Boss ? 2.2f : 1.5f,
+            DeathType = foe.Inside == 0 ? DeathDataIdentity.None : new(foe.Inside, DeathDataType.SpawnUnit, false),
         };
     }
 

@@ -197,7 +197,13 @@ public static class GrowthTables
 
     /// <summary>A pet eats what makes it better at what it is, and grows full after 20 to 50 Epic berries of a kind.</summary>
     public static PetStatCapConfig PetStatCaps() =>
-        new() { Caps = [.. UnitTables.PetRows.Select(pet => CapsOf(pet.Id, pet.ClassPet, 20 + 10 * (int)pet.Rarity))] };
+        new()
+        {
+            Caps =
+            [
+                .. UnitTables.Pets.Select(UnitTables.Pet).Select(pet => CapsOf(pet.Id, pet.ClassPet, 20 + 10 * (int)pet.Rarity)),
+            ],
+        };
 
     private static StatCapConfig CapsOf(int pet, UnitClass role, int berries)
     {

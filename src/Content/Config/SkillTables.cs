@@ -23,51 +23,12 @@ public static class SkillTables
     /// <summary>They stay for moments only, so theirs are worth twice a hero's.</summary>
     private const float EidolonShare = 0.64f;
 
-    /// <summary>
-    /// What fights have shown: some skills bring more than a share of attacks tells, because
-    /// they meet many foes or save friends, and others less. tools/Career measures it.
-    /// </summary>
-    private static readonly Dictionary<int, float> Practice = new()
-    {
-        [5] = 1.5f,
-        [6] = 0.7f,
-        [8] = 1.4f,
-        [1010] = 0.55f,
-        [2003] = 1.6f,
-        [2004] = 0.75f,
-        [2013] = 0.7f,
-        [3001] = 1.3f,
-        [3002] = 1.4f,
-        [3003] = 2.1f,
-        [3005] = 0.65f,
-        [3007] = 2,
-        [3008] = 1.8f,
-        [3009] = 1.6f,
-        [3010] = 2.6f,
-        [3012] = 0.65f,
-        [3014] = 2.1f,
-        [3015] = 0.8f,
-        [3016] = 0.8f,
-        [3018] = 0.75f,
-        [3020] = 0.8f,
-        [3021] = 1.15f,
-        [3022] = 1.2f,
-        [3023] = 0.6f,
-        [3025] = 0.8f,
-        [3027] = 1.5f,
-        [3028] = 0.65f,
-        [3029] = 1.4f,
-        [3030] = 0.65f,
-        [3031] = 0.8f,
-        [3032] = 1.25f,
-    };
-
-    public static readonly int[] Bosses = [20001, 20002];
+    public static readonly int[] Bosses = [.. BossTables.All.Where(Utils.IsIdBoss)];
 
     public static SkillDataConfig Hero(int id)
     {
         var hero = UnitTables.HeroOf(id);
-        float share = HeroShares[(int)hero.Rarity] * Practice.GetValueOrDefault(id, 1);
+        float share = HeroShares[(int)hero.Rarity] * UnitTables.PracticeOf(id);
         // The first heroes know one skill, whatever they are asked about.
         return Grown(typeof(Hero), hero, hero.ClassHero, share, answersAnySkill: id is >= 3 and <= 8);
     }
@@ -81,7 +42,7 @@ public static class SkillTables
     /// <summary>One skill each: small, but for many. Rarer pets are worth a little more.</summary>
     public static SkillDataConfig Pet(int id)
     {
-        var pet = UnitTables.PetRows.First(row => row.Id == id);
+        var pet = UnitTables.Pet(id);
         float share = 0.30f + 0.04f * (int)pet.Rarity;
         return Grown(typeof(Pet), pet, pet.ClassPet, share, answersAnySkill: id == UnitTables.Pets[0]);
     }

@@ -45,17 +45,6 @@ public static class StageTables
         (EnemyRole.Caster, 12),
     ];
 
-    /// <summary>Who lives in a land. Coffrey and Sproing fill in where a land has nobody for a part.</summary>
-    private static readonly int[][] Lands =
-    [
-        [4001, 4002, 4003, 4004, 4005],
-        [5001, 5002, 5003, 5004, 5005, 5006],
-        [7001, 7002, 7003, 7004, 7005, 7006, 7007, 7008],
-        [10002, 10003, 10004, 10005, 10006, 10007, 10008, 10023],
-        [6001, 6002, 6003, 6004, 6005, 6006],
-        [10015, 10016, 10017, 10018, 10020, 10021, 10022],
-    ];
-
     /// <summary>
     /// How far above the curve each land's folk stand. Those of the later ones know
     /// more tricks: with fewer levels they are as hard to beat as the others.
@@ -65,47 +54,22 @@ public static class StageTables
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
 
-    /// <summary>
-    /// Some lead better than others of their part. Players stopped for days wherever they
-    /// wait, as tools/Career tells: with this share of a leader's level they are as hard to beat.
-    /// </summary>
-    private static readonly Dictionary<int, float> Leaders = new()
-    {
-        [4006] = 0.9f,
-        [4007] = 0.8f,
-        [5007] = 0.92f,
-        [5008] = 0.8f,
-        [6005] = 0.85f,
-        [6007] = 0.75f,
-        [6008] = 0.75f,
-        [7003] = 0.6f,
-        [7004] = 0.9f,
-        [7009] = 0.85f,
-        [7010] = 0.85f,
-        [10004] = 0.65f,
-        [10008] = 0.85f,
-        [10011] = 0.88f,
-        [10012] = 0.9f,
-        [10013] = 0.8f,
-        [10016] = 0.88f,
-        [10019] = 0.85f,
-        [10023] = 0.55f,
-        [10024] = 0.9f,
-    };
-
     /// <summary>Between two bridges a team comes one after the other. There all foes have this share of their level.</summary>
     private static readonly Dictionary<(int Map, int Stage), float> Narrows = new() { [(3, 11)] = 0.85f };
-
-    private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
     /// <summary>For each land who may take a part there.</summary>
     private static readonly ILookup<EnemyRole, int>[] Casts =
     [
-        .. Lands.Select(folk =>
-            folk.Concat(Everywhere.Where(id => !folk.Any(own => EnemyTables.RoleOf(own) == EnemyTables.RoleOf(id))))
-                .ToLookup(EnemyTables.RoleOf)
-        ),
+        .. Enumerable.Range(1, Levels.Length).Select(land => CastOf((LandType)land)),
     ];
+
+    /// <summary>Whoever lives there, and travellers for the parts that nobody plays. The guest only stands by the road.</summary>
+    private static ILookup<EnemyRole, int> CastOf(LandType land)
+    {
+        Foe[] folk = [.. EnemyTables.All.Where(foe => foe.Land == land && foe.Role != EnemyRole.Boss && foe.Id != Guest)];
+        var travellers = EnemyTables.All.Where(foe => foe.Travels && !folk.Any(own => own.Role == foe.Role));
+        return folk.Concat(travellers).ToLookup(foe => foe.Role, foe => foe.Id);
+    }
 
     /// <summary>For each map who waits at its tenth stage and at its last. Baron Clinker turns up at the end of every land.</summary>
     private static readonly (int Middle, int End)[] Bosses =
@@ -290,7 +254,7 @@ public static class StageTables
         {
             IdleStageConfigItems =
             [
-                .. from land in Enumerable.Range(1, Lands.Length)
+                .. from land in Enumerable.Range(1, Casts.Length)
                 select new IdleStageConfigItem(land, 1, [.. Enumerable.Range(1, 3).Select(place => Pair(land, place))]),
             ],
         };
@@ -332,12 +296,13 @@ public static class StageTables
             isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length),
             strength
         );
-        float share = EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1,
-            leads = (isLandsBoss ? level : Curves.EliteLevel(level)) * Leaders.GetValueOrDefault(boss.EnemyId, share);
+        var leader = EnemyTables.Find(boss.EnemyId);
+        float share = leader.Leads ?? (leader.Role == EnemyRole.Brute ? BrutishLeader : 1),
+            leads = (isLandsBoss ? level : Curves.EliteLevel(level)) * share;
         // Who leads has others around: three of a kind would play the same trick at once.
         WaveConfigItem Company() => Next(BossPlace) is var foe && foe.EnemyId == boss.EnemyId ? Next(BossPlace) : foe;
         bool hasGuests = map >= GuestsFrom,
-            isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
+            isLate = hasGuests && (isLandsBoss ? leader.IsLate : stage % 2 == 0);
         return
         [
             .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),

@@ -1,6 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units;
+using static Emberhold.Core.RarityType;
+using static Emberhold.Core.UnitClass;
 
 namespace Emberhold.Content.Config;
 
@@ -9,42 +11,152 @@ public static class UnitTables
 {
     private const float Melee = 4;
 
-    public static readonly int[] Eidolons = [.. Enumerable.Range(9901, 14)];
-    public static readonly int[] Pets = [.. Enumerable.Range(9801, 32)];
+    /// <summary>Who a hero is. Much else is the same for all of a class.</summary>
+    /// <param name="Shoots">How far a Fighter shoots: those who don't strike. Mages and supporters always shoot.</param>
+    /// <param name="Strikes">How near a foe must come before somebody who shoots draws steel. Sarnai looks farther, for when she has fallen off.</param>
+    /// <param name="Practice">
+    /// What fights have shown: some skills bring more than a share of attacks tells, because
+    /// they meet many foes or save friends, and others less. tools/Career measures it.
+    /// </param>
+    private sealed record HeroRow(int Id, UnitClass Class, Voice Voice, float Shoots = 0, float Strikes = 0, float Practice = 1);
 
-    /// <summary>Eidolons and heroes in other clothes that fight as bosses of events.</summary>
-    public static readonly int[] EventBosses = [9909, 9911, 9913, 9914, 3003001, 3010001, 3015001, 3029001];
-
-    /// <summary>One letter for each class, one string for each rarity.</summary>
-    private static readonly string[] HeroClasses =
+    private static readonly HeroRow[] HeroRows =
     [
-        "MTMSFSTF",
-        "MTFSFTMSFS",
-        "FTMSFTMSFFMST",
-        "FMFTMTMFMFTFSTMTTSSFMFTSFTFSMTFS",
+        new(1, Mage, Voice.Child), // Tally
+        new(2, Tanker, Voice.Man), // Dobb
+        new(3, Mage, Voice.Elder), // Purl
+        new(4, Supporter, Voice.Child), // Rusk
+        new(5, Fighter, Voice.Child, Practice: 1.5f), // Nettle
+        new(6, Supporter, Voice.Man, Practice: 0.7f), // Humble
+        new(7, Tanker, Voice.Lady), // Stave
+        new(8, Fighter, Voice.Goblin, Shoots: 5, Practice: 1.4f), // Corker
+        new(1001, Mage, Voice.Man), // Mizzle
+        new(1002, Tanker, Voice.Lady), // Urchin
+        new(1003, Fighter, Voice.Man, Shoots: 5), // Brine
+        new(1004, Supporter, Voice.Elder), // Oolan
+        new(1005, Fighter, Voice.Man), // Zaffi
+        new(1006, Tanker, Voice.Lady), // Brunna
+        new(1007, Mage, Voice.Man), // Petunio
+        new(1008, Supporter, Voice.Lady), // Savonna
+        new(1009, Fighter, Voice.Child), // Joss
+        new(1010, Supporter, Voice.Lady, Practice: 0.55f), // Linnet
+        new(2001, Fighter, Voice.Lady, Shoots: 5), // Brekka
+        new(2002, Tanker, Voice.Man), // Tumbo
+        new(2003, Mage, Voice.Child, Practice: 1.6f), // Zizz
+        new(2004, Supporter, Voice.Lady, Practice: 0.75f), // Levra
+        new(2005, Fighter, Voice.Man, Shoots: 5), // Arpell
+        new(2006, Tanker, Voice.Lady), // Castella
+        new(2007, Mage, Voice.Elder), // Gavella
+        new(2008, Supporter, Voice.Man), // Sorbie
+        new(2009, Fighter, Voice.Lady), // Maren
+        new(2010, Fighter, Voice.Lady, Shoots: 5, Strikes: 2), // Postilla
+        new(2011, Mage, Voice.Child), // Origo
+        new(2012, Supporter, Voice.Man), // Tamba
+        new(2013, Tanker, Voice.Man, Practice: 0.7f), // Tarry
+        new(3001, Fighter, Voice.Lady, Shoots: 5, Strikes: 2, Practice: 1.3f), // Imara
+        new(3002, Mage, Voice.Lady, Practice: 1.4f), // Vitralda
+        new(3003, Fighter, Voice.Lady, Shoots: 5, Practice: 2.1f), // Tern
+        new(3004, Tanker, Voice.Lady), // Rhona
+        new(3005, Mage, Voice.Lady, Practice: 0.65f), // Calenda
+        new(3006, Tanker, Voice.Giant), // Chuffer
+        new(3007, Mage, Voice.Man, Practice: 2), // Flambert
+        new(3008, Fighter, Voice.Man, Practice: 1.8f), // Libello
+        new(3009, Mage, Voice.Lady, Practice: 1.6f), // Matroya
+        new(3010, Fighter, Voice.Spirit, Practice: 2.6f), // Morrow
+        new(3011, Tanker, Voice.Giant), // Geoda
+        new(3012, Fighter, Voice.Lady, Shoots: 5, Practice: 0.65f), // Arroya
+        new(3013, Supporter, Voice.Lady), // Henna
+        new(3014, Tanker, Voice.Man, Practice: 2.1f), // Hue
+        new(3015, Mage, Voice.Man, Practice: 0.8f), // Sporrel
+        new(3016, Tanker, Voice.Man, Practice: 0.8f), // Wallop
+        new(3017, Tanker, Voice.Man), // Rambert
+        new(3018, Supporter, Voice.Elder, Practice: 0.75f), // Ora
+        new(3019, Supporter, Voice.Man), // Serico
+        new(3020, Fighter, Voice.Man, Practice: 0.8f), // Daw
+        new(3021, Mage, Voice.Man, Practice: 1.15f), // Hartwin
+        new(3022, Fighter, Voice.Child, Practice: 1.2f), // Ulvo
+        new(3023, Tanker, Voice.Child, Practice: 0.6f), // Tuska
+        new(3024, Supporter, Voice.Elder), // Lotta
+        new(3025, Fighter, Voice.Lady, Shoots: 5, Strikes: 4, Practice: 0.8f), // Sarnai
+        new(3026, Tanker, Voice.Man), // Pillar
+        new(3027, Fighter, Voice.Lady, Practice: 1.5f), // Mildred
+        new(3028, Supporter, Voice.Lady, Practice: 0.65f), // Pomelle
+        new(3029, Mage, Voice.Lady, Practice: 1.4f), // Odora
+        new(3030, Tanker, Voice.Man, Practice: 0.65f), // Shiwu
+        new(3031, Fighter, Voice.Elder, Shoots: 5, Practice: 0.8f), // Fanal
+        new(3032, Supporter, Voice.Lady, Practice: 1.25f), // Meiru
     ];
 
-    /// <summary>Fighters that shoot; those who draw steel when a foe comes close stand in the second list.</summary>
-    private static readonly int[] Shooters = [8, 1003, 2001, 2005, 3003, 3012, 3031],
-        ShootersAndMelee = [2010, 3001, 3025];
+    /// <param name="Sturdy">Its share of health and armour. What it has more there, its blows lack.</param>
+    private sealed record EidolonRow(int Id, UnitClass Class, float Sturdy = 1);
 
-    /// <summary>She shoots from the saddle. On foot she looks as far for foes as all who only strike.</summary>
-    private const int Rider = 3025;
-
-    private static readonly HeroBaseStats[] HeroRows =
+    private static readonly EidolonRow[] EidolonRows =
     [
-        .. HeroClasses.SelectMany(
-            (classes, rarity) => classes.Select((letter, i) => Hero(rarity * 1000 + i + 1, ClassOf(letter)))
-        ),
+        new(9901, Fighter), // Tolmar
+        new(9902, Mage), // Orrum
+        new(9903, Mage), // Nivara
+        new(9904, Mage), // Selumo
+        new(9905, Mage, Sturdy: 0.8f), // Stellor
+        new(9906, Supporter), // Pluviel
+        new(9907, Fighter), // Cindrak
+        new(9908, Tanker, Sturdy: 1.2f), // Anvara
+        new(9909, Mage), // Lucerin
+        new(9910, Fighter, Sturdy: 0.8f), // Umbrik
+        new(9911, Mage, Sturdy: 0.8f), // Vesprax
+        new(9912, Supporter, Sturdy: 1.2f), // Aurelin
+        new(9913, Supporter), // Rosamar
+        new(9914, Tanker, Sturdy: 1.2f), // Thorrick
     ];
 
-    public static IReadOnlyList<HeroBaseStats> Heroes => HeroRows;
+    private sealed record PetRow(int Id, RarityType Rarity, UnitClass Class);
 
-    public static HeroBaseStatConfig HeroBaseStats() => new() { HeroBaseStats = HeroRows };
+    private static readonly PetRow[] PetRows =
+    [
+        new(9801, Rare, Fighter), // Tuft
+        new(9802, Rare, Supporter), // Jitter
+        new(9803, Rare, Tanker), // Button
+        new(9804, Rare, Mage), // Woolsey
+        new(9805, Rare, Supporter), // Porridge
+        new(9806, Rare, Supporter), // Plum
+        new(9807, Rare, Supporter), // Thrum
+        new(9808, Rare, Fighter), // Truffle
+        new(9809, Epic, Supporter), // Dabble
+        new(9810, Epic, Supporter), // Freckle
+        new(9811, Epic, Fighter), // Tappet
+        new(9812, Epic, Tanker), // Gable
+        new(9813, Epic, Supporter), // Rinse
+        new(9814, Epic, Supporter), // Bloop
+        new(9815, Epic, Mage), // Sleet
+        new(9816, Epic, Mage), // Toast
+        new(9817, Unique, Supporter), // Hoolet
+        new(9818, Unique, Supporter), // Doze
+        new(9819, Unique, Fighter), // Menace
+        new(9820, Unique, Tanker), // Thunk
+        new(9821, Unique, Supporter), // Nibble
+        new(9822, Unique, Mage), // Swank
+        new(9823, Unique, Supporter), // Zip
+        new(9824, Unique, Supporter), // Penny
+        new(9825, Legendary, Supporter), // Halfpast
+        new(9826, Legendary, Mage), // Blot
+        new(9827, Legendary, Fighter), // Huzzah
+        new(9828, Legendary, Tanker), // Quilt
+        new(9829, Legendary, Mage), // Glint
+        new(9830, Legendary, Supporter), // Saffron
+        new(9831, Legendary, Fighter), // Jab
+        new(9832, Legendary, Tanker), // Coil
+    ];
 
-    public static HeroBaseStats HeroOf(int id) => Array.Find(HeroRows, row => row.Id == id)!;
+    public static IReadOnlyList<HeroBaseStats> Heroes { get; } = [.. HeroRows.Select(Hero)];
+    public static readonly int[] Eidolons = [.. EidolonRows.Select(row => row.Id)];
+    public static readonly int[] Pets = [.. PetRows.Select(row => row.Id)];
 
-    public static RarityType PetRarity(int id) => (RarityType)((id - 9801) / 8);
+    public static HeroBaseStatConfig HeroBaseStats() => new() { HeroBaseStats = [.. Heroes] };
+
+    public static HeroBaseStats HeroOf(int id) => Heroes.First(row => row.Id == id);
+
+    public static float PracticeOf(int hero) => Array.Find(HeroRows, row => row.Id == hero)!.Practice;
+
+    public static RarityType PetRarity(int id) => Array.Find(PetRows, row => row.Id == id)!.Rarity;
 
     /// <summary>What all heroes of a class have in common.</summary>
     private readonly record struct Build(
@@ -59,14 +171,14 @@ public static class UnitTables
     );
 
     /// <summary>The row of the class, a little higher for rarer heroes, and bent by the id so that no two feel alike.</summary>
-    private static HeroBaseStats Hero(int id, UnitClass unitClass)
+    private static HeroBaseStats Hero(HeroRow hero)
     {
-        float reach = Shooters.Contains(id) || ShootersAndMelee.Contains(id) ? 5 : 0;
-        var build = unitClass switch
+        int id = hero.Id;
+        var build = hero.Class switch
         {
-            UnitClass.Fighter => new Build(1500, Damage: 150, Armor: 14, Resistance: 10, Speed: 1, Crit: 10, Move: 3.2f, reach),
-            UnitClass.Tanker => new Build(2500, Damage: 85, Armor: 24, Resistance: 18, Speed: 0.8f, Crit: 5, Move: 3, Range: 0),
-            UnitClass.Mage => new Build(1150, Damage: 145, Armor: 8, Resistance: 16, Speed: 0.85f, Crit: 5, Move: 3, Range: 5),
+            Fighter => new Build(1500, Damage: 150, Armor: 14, Resistance: 10, Speed: 1, Crit: 10, Move: 3.2f, hero.Shoots),
+            Tanker => new Build(2500, Damage: 85, Armor: 24, Resistance: 18, Speed: 0.8f, Crit: 5, Move: 3, Range: 0),
+            Mage => new Build(1150, Damage: 145, Armor: 8, Resistance: 16, Speed: 0.85f, Crit: 5, Move: 3, Range: 5),
             _ => new Build(1300, Damage: 105, Armor: 10, Resistance: 14, Speed: 0.9f, Crit: 5, Move: 3, Range: 4.5f),
         };
         bool isTurned = id / 4 % 2 == 1;
@@ -77,8 +189,9 @@ public static class UnitTables
         {
             Id = id,
             Rarity = rarity,
-            ClassHero = unitClass,
-            DamageType = unitClass is UnitClass.Mage or UnitClass.Supporter ? DamageType.MAGIC : DamageType.PHYSICS,
+            ClassHero = hero.Class,
+            Voice = hero.Voice,
+            DamageType = hero.Class is Mage or Supporter ? DamageType.MAGIC : DamageType.PHYSICS,
             Hp = MathF.Round(
                 build.Hp
                     * rare
@@ -106,83 +219,61 @@ public static class UnitTables
             CritDamage = 50,
             DistanceAttack = 1.5f,
             AttackRange = build.Range,
-            AttackMeleeRange =
-                build.Range == 0 || id == Rider ? Melee
-                : ShootersAndMelee.Contains(id) ? 2
-                : 0,
+            AttackMeleeRange = build.Range == 0 ? Melee : hero.Strikes,
         };
     }
 
     public static EidolonBaseStatConfig EidolonBaseStats() => new() { EidolonBaseStats = [.. Eidolons.Select(Eidolon)] };
 
-    /// <summary>Hammer, Coal, Anvil, Shadow and Thorn fight with their hands; stone and thorns are sturdy, stars and shadows fierce.</summary>
+    /// <summary>Fighters and tankers use their hands.</summary>
     public static EidolonBaseStats Eidolon(int id)
     {
-        var bend = id switch
-        {
-            9908 or 9912 or 9914 => 1.2f,
-            9905 or 9910 or 9911 => 0.8f,
-            _ => 1,
-        };
-        var melee = id is 9901 or 9907 or 9908 or 9910 or 9914;
+        var eidolon = Array.Find(EidolonRows, row => row.Id == id)!;
+        float sturdy = eidolon.Sturdy;
+        bool strikes = eidolon.Class is Fighter or Tanker;
         return new()
         {
             Id = id,
-            Rarity = RarityType.Legendary,
-            ClassEidolon = id switch
-            {
-                9906 or 9912 or 9913 => UnitClass.Supporter,
-                9908 or 9914 => UnitClass.Tanker,
-                9901 or 9907 or 9910 => UnitClass.Fighter,
-                _ => UnitClass.Mage,
-            },
-            DamageType = melee ? DamageType.PHYSICS : DamageType.MAGIC,
-            Hp = 900 * bend,
-            Damage = 250 * (2 - bend),
-            Armor = 20 * bend,
-            Resistance = 20 * bend,
+            Rarity = Legendary,
+            ClassEidolon = eidolon.Class,
+            DamageType = strikes ? DamageType.PHYSICS : DamageType.MAGIC,
+            Hp = 900 * sturdy,
+            Damage = 250 * (2 - sturdy),
+            Armor = 20 * sturdy,
+            Resistance = 20 * sturdy,
             AttackSpeed = 1,
             MoveSpeed = 3.2f,
             CritChance = 5,
             CritDamage = 50,
-            AttackRange = melee ? 0 : 5,
-            AttackMeleeRange = melee ? Melee : 0,
+            AttackRange = strikes ? 0 : 5,
+            AttackMeleeRange = strikes ? Melee : 0,
             DistanceAttack = 1.6f,
             TimeRespawn = 60,
             TimeExist = 20,
         };
     }
 
-    public static IEnumerable<PetBaseStats> PetRows => Pets.Select(Pet);
-
-    public static PetBaseStatConfig PetBaseStats() => new() { PetBaseStats = [.. PetRows] };
+    public static PetBaseStatConfig PetBaseStats() => new() { PetBaseStats = [.. Pets.Select(Pet)] };
 
     /// <summary>Pets help rather than hit: 60 % of the Damage of a hero of their class.</summary>
-    private static PetBaseStats Pet(int id)
+    public static PetBaseStats Pet(int id)
     {
-        var rarity = PetRarity(id);
-        var unitClass = id switch
+        var pet = Array.Find(PetRows, row => row.Id == id)!;
+        float damage = pet.Class switch
         {
-            9801 or 9808 or 9811 or 9819 or 9827 or 9831 => UnitClass.Fighter,
-            9803 or 9812 or 9820 or 9828 or 9832 => UnitClass.Tanker,
-            9804 or 9815 or 9816 or 9822 or 9826 or 9829 => UnitClass.Mage,
-            _ => UnitClass.Supporter,
-        };
-        var damage = unitClass switch
-        {
-            UnitClass.Fighter => 150f,
-            UnitClass.Tanker => 85,
-            UnitClass.Mage => 145,
+            Fighter => 150,
+            Tanker => 85,
+            Mage => 145,
             _ => 105,
         };
         return new()
         {
             Id = id,
-            Rarity = rarity,
-            ClassPet = unitClass,
+            Rarity = pet.Rarity,
+            ClassPet = pet.Class,
             DamageType = DamageType.PHYSICS,
             Hp = 1000,
-            Damage = MathF.Round(0.6f * damage * (1 + 0.06f * (int)rarity)),
+            Damage = MathF.Round(0.6f * damage * (1 + 0.06f * (int)pet.Rarity)),
             AttackSpeed = 0.8f,
             MoveSpeed = 3.5f,
             CritChance = 5,
@@ -191,13 +282,4 @@ public static class UnitTables
             DistanceAttack = 1.5f,
         };
     }
-
-    private static UnitClass ClassOf(char letter) =>
-        letter switch
-        {
-            'F' => UnitClass.Fighter,
-            'T' => UnitClass.Tanker,
-            'M' => UnitClass.Mage,
-            _ => UnitClass.Supporter,
-        };
 }

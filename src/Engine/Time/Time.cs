@@ -4,7 +4,7 @@ namespace Emberhold.Engine;
 public static class Time
 {
     /// <summary>The most that a single frame moves the game on, however long it took.</summary>
-    private const float LongestFrame = 0.1f;
+    internal const float LongestFrame = 0.1f;
 
     /// <summary>How fast game time runs; 0 is the pause.</summary>
     public static float Scale { get; set; } = 1;

@@ -182,6 +182,8 @@ public static class Ui
         if (hit == null && box is { IsMoving: false })
             touch.Dragged = StickIn(box);
         touch.Hit = hit;
+        if ((touch.Pressed != null || hit == null) && IsTooSoon(touch.Pressed, at))
+            (touch.Pressed, touch.IsTap, Now.SinceTap) = (null, false, 0);
         if (touch.Pressed is { IsGrey: false, IsInteractable: true })
             touch.Pressed.IsPressed = true;
         Report(touch.Dragged, new(DragStep.Began, at, default));
@@ -232,6 +234,7 @@ public static class Ui
             foreach (var other in Now.Touches.Values)
                 if (other.Pressed == pressed)
                     other.Pressed = null;
+            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start), 0, 0);
             Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box)
@@ -275,8 +278,8 @@ public static class Ui
         Release(at);
     }
 
-    /// <summary>Whether a tap there would end at a widget.</summary>
-    public static bool IsCovered(Vector2 at) => Hit(at, out _) != null;
+    /// <summary>Whether a tap there would end at a widget, or nobody can tell yet: something opens or closes.</summary>
+    public static bool IsCovered(Vector2 at) => Hit(at, out var box) != null || box is { IsMoving: true };
 
     /// <summary>What a press at this point would reach, and in which view.</summary>
     internal static Widget? Hit(Vector2 at, out ViewBox? box)
@@ -329,6 +332,20 @@ public static class Ui
     {
         if (Live.Any(box => box.IsStale))
             Layout();
+    }
+
+    /// <summary>
+    /// Whoever taps several times quickly means what stood there first. By now "Go" may be where
+    /// "Claim" was, or a window has opened: its price isn't meant, nor the dark beside it.
+    /// And what was just bought needn't say that it is sold out.
+    /// </summary>
+    private static bool IsTooSoon(Widget? widget, Vector2 at)
+    {
+        var (name, place) = Now.LastClick;
+        return Now.SinceTap < Touch.Again
+            && Now.SinceClick < Touch.LongAgain
+            && Vector2.Distance(at, place) <= Touch.Slack
+            && (widget is not { IsGrey: false } || widget.Name != name);
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
@@ -446,6 +463,8 @@ public static class Ui
     private static void Step()
     {
         var now = Now;
+        float seen = Math.Min(Time.RealDelta, Time.LongestFrame);
+        (now.SinceClick, now.SinceTap) = (now.SinceClick + seen, now.SinceTap + seen);
         for (int i = now.Sliding.Count - 1; i >= 0; i--)
             if (!now.Sliding[i].Exists() || !now.Sliding[i].Step(Time.RealDelta))
                 now.Sliding.RemoveAt(i);
@@ -594,6 +613,10 @@ public static class Ui
         /// <summary>How far a finger may move and still tap.</summary>
         public const float Slack = 18;
 
+        /// <summary>How soon after a tap nobody can have read what stands there now, and how long that holds for whoever goes on tapping.</summary>
+        public const float Again = 0.35f,
+            LongAgain = 1;
+
         public Vector2 Start,
             Last;
         public double Since,
@@ -619,6 +642,11 @@ public static class Ui
         public SKRect Margins;
         public int Blocks;
         public Vector2 Arrows;
+        public (string Name, Vector2 At) LastClick = ("", default);
+
+        /// <summary>Seconds in which the player could see what the last click has changed: a slow frame shows it only at its end.</summary>
+        public float SinceClick = Touch.LongAgain,
+            SinceTap;
         public TextInput? Focused;
         public Pen? Pen;
         public Action<Vector2>? Touched;

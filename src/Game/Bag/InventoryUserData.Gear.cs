@@ -54,8 +54,8 @@ public sealed partial class InventoryUserData
     {
         if (MorePlaces is not { } places)
             return "toast_message/max_slot_inventory";
-        if (RewardUtils.Buy([places.ExchangePrice], [], "gear") == null)
-            return Refusal.IfShort(places.ExchangePrice);
+        if (RewardUtils.Pay("gear", places.ExchangePrice) is { } isShort)
+            return isShort;
         CapacityItems += places.QuantitySlotItem;
         return null;
     }

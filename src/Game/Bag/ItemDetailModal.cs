@@ -183,13 +183,19 @@ public sealed class ItemDetailModal(
 
     // ---- boxes of choice ----
 
+    /// <summary>Whoever is here already and can grow comes first; what was picked is remembered by its place in the box.</summary>
     private Widget Pool()
     {
-        var cells = pool.Select((thing, i) => Cell(thing).Selected(picked.Contains(i)).Click(() => Mark(i)));
+        var cells = pool.Select((thing, i) => (Thing: thing, Place: i))
+            .OrderByDescending(entry => CanGrow(entry.Thing))
+            .Select(entry => Cell(entry.Thing).Selected(picked.Contains(entry.Place)).Click(() => Mark(entry.Place)));
         return pool.Length <= InRow * 4
             ? new Grid(InRow, gap: 14) { cells }
             : new Scroll { new Grid(InRow, gap: 14) { cells } }.Size(height: 560);
     }
+
+    private static bool CanGrow(ResourceDataExtra thing) =>
+        thing.ResourceType == ResourceType.Fragment && Growth.Of(thing.ResourceId) is { IsOwned: true, HasAllStars: false };
 
     private static Widget Cell(ResourceDataExtra thing) =>
         thing.ResourceType == ResourceType.Fragment ? Candidate(thing) : Items.Cell(thing, 124, tells: false);
@@ -232,12 +238,12 @@ public sealed class ItemDetailModal(
     {
         if (!hasPicked)
             PopupUtils.ShowToastMessage("toast_message/please_select_item");
-        else if (Connection.IsConnect())
-        {
-            bool isChoice = item.ResourceType == ResourceType.ItemChoose;
-            var given = isChoice ? null : ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number);
-            Finish(given ?? [], isChoice ? ActionItemType.ChooseItem : ActionItemType.UseItem, isChoice ? picked[^1] : number);
-        }
+        else if (!Connection.IsConnect())
+            return;
+        else if (item.ResourceType == ResourceType.ItemChoose)
+            Finish([], ActionItemType.ChooseItem, picked[^1]);
+        else if (ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number) is { } given)
+            Finish(given, ActionItemType.UseItem, number);
     }
 
     // ---- everything else ----

@@ -29,10 +29,7 @@ public static class ItemSources
             SourceLocationType.Checkin => ("check-in", "town/name_btn_check_in"),
             SourceLocationType.Quest => ("quest", "town/name_btn_quest"),
             SourceLocationType.Dungeon => ($"DungeonMode/{place.SubSourceLocationType}", "building/feature_name_32"),
-            SourceLocationType.Town => (
-                BuildingOf(place.SubSourceLocationType) is { } house ? KeeperButtons.IconOf(house) : "town",
-                "town/name_btn_town"
-            ),
+            SourceLocationType.Town => (HouseOf(place.SubSourceLocationType)?.Icon ?? "town", "town/name_btn_town"),
             SourceLocationType.Shop => ("shop", "button/btn_shop"),
             SourceLocationType.SellEquipment => ("bag", "items/source_main_title_9"),
             SourceLocationType.SellShards => ("bag", "items/source_main_title_15"),
@@ -87,8 +84,8 @@ public static class ItemSources
                 ),
             (SourceLocationType.Town, SubSourceLocationType.Altar) when money == MoneyType.AncientStone => () =>
                 DirectionGoTo.GoTo(new SummonCall(SummonType.Eidolon).Place),
-            (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () =>
-                DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
+            (SourceLocationType.Town, var sub) when HouseOf(sub) is { } house => () =>
+                DirectionGoTo.GoTo(new(TabHomeIds.Town, house.Type)),
             (SourceLocationType.Shop, _) => () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(ShopModal.BundlesTab, "ads")),
             (SourceLocationType.SellEquipment, _) => () =>
@@ -107,16 +104,5 @@ public static class ItemSources
             _ => null,
         };
 
-    private static TypeBuilding? BuildingOf(SubSourceLocationType source) =>
-        source switch
-        {
-            SubSourceLocationType.None => TypeBuilding.TownHall,
-            SubSourceLocationType.Bakery => TypeBuilding.Bakery,
-            SubSourceLocationType.GoldMine => TypeBuilding.Goldmine,
-            SubSourceLocationType.BlackMarket => TypeBuilding.BlackMarket,
-            SubSourceLocationType.Altar => TypeBuilding.Altar,
-            SubSourceLocationType.Tavern => TypeBuilding.Tavern,
-            SubSourceLocationType.PetTree => TypeBuilding.PetTree,
-            _ => null,
-        };
+    private static House? HouseOf(SubSourceLocationType source) => Array.Find(House.All, house => house.Source == source);
 }

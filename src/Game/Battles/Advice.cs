@@ -86,7 +86,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
         if (!brings.Any(one => one.FeatureType == FeatureType.MaxHeroSlot && one.ValueNew > Player.FormationUserData.MaxHero))
             return null;
         return new(
-            KeeperButtons.IconOf(TypeBuilding.TownHall),
+            House.Of(TypeBuilding.TownHall).Icon,
             LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall),
             "popup/advice_hall",
             () => To(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")

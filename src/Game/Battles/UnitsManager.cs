@@ -105,7 +105,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     /// <summary>A hero who guards a floor, with what else the tower gives him.</summary>
     public SceneObject CreateHeroPve(HeroItem item, Vector2 place, TowerOpponentInfo? row)
     {
-        var hero = Opponent(item, 0);
+        var hero = Opponent(item);
         if (row != null)
             foreach (
                 var (stat, value) in new[]
@@ -297,9 +297,9 @@ public sealed class UnitsManager : Singleton<UnitsManager>
             UnitLevels.Hero(id, Math.Max(level, 1)) ?? throw new InvalidDataException($"There is no hero {id}.")
         );
 
-    private HeroModel Opponent(HeroItem item, int skin, TeamType side = TeamType.Enemy)
+    private HeroModel Opponent(HeroItem item, TeamType side = TeamType.Enemy)
     {
-        var hero = Hero(item.HeroId, item.Level, skin, side);
+        var hero = Hero(item.HeroId, item.Level, item.SkinId, side);
         new HeroDataModel(item.HeroId, item.Level, item.LevelPromote, item.LevelTranscend, isPreview: true).Strengthen(
             hero,
             Growth
@@ -310,7 +310,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     /// <summary>With the strength of all that the record itself carries.</summary>
     private HeroModel Dressed(HeroItem item, TeamType side)
     {
-        var hero = Opponent(item, item.SkinId, side);
+        var hero = Opponent(item, side);
         hero.Chroma = item.ChromaId;
         GearItem?[] worn = [.. item.GearEquipData ?? [], item.SoulboundEquipData, .. item.RuneEquipData ?? []];
         foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))

@@ -37,13 +37,12 @@ public static class CampaignSweep
     /// <summary>One at a time, and only through stages that have all their stars.</summary>
     public static Refusal? Start(StageInfoConfigItem stage, DifficultType difficult, int runs)
     {
-        ResourceData price = new(MoneyType.Bread, stage.StaminaSpend * runs);
         if (Record.NumbSweep > 0)
             return "";
         if (Record.GetNumberStarClear(stage.MapId, stage.StageId, difficult) < CampaignProgress.StarsPerStage)
             return "toast_message/sweep_require_notice";
-        if (RewardUtils.Buy([price], [], Source) == null)
-            return Refusal.IfShort(price);
+        if (RewardUtils.Pay(Source, new ResourceData(MoneyType.Bread, stage.StaminaSpend * runs)) is { } isShort)
+            return isShort;
         Record.StageIdSweep = MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult);
         Record.NumbSweep = runs;
         Record.SweepTimeEnd = TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep;

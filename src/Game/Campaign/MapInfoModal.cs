@@ -34,6 +34,7 @@ public sealed class MapInfoModal : View
         var stages = CampaignProgress.Stages(map, difficult);
         int stars = CampaignProgress.Stars(map, difficult),
             all = stages.Length * CampaignProgress.StarsPerStage;
+        var chests = StarChests.Of(map, difficult);
         int open = CampaignProgress.OpenStages(map, difficult).Count() - 1;
         var next = land[CampaignProgress.SignOf(map, open)];
         return new Stack
@@ -78,9 +79,13 @@ public sealed class MapInfoModal : View
                     new Label($"/ {all}"),
                     new Milestones(
                         stars,
-                        [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]
+                        [
+                            .. chests.All.Select(
+                                (chest, i) => ((double)chest.Goal, i == 2 ? "bundle-chest" : "chest", chests.IsTaken(chest))
+                            ),
+                        ]
                     )
-                        .Click(chest => Claim(stars, all, chest))
+                        .Click(chest => Claim(chests, chests.All[chest]))
                         .Grow(),
                 },
                 new Column(Frame.Paper) { LocalizeUtils.GetDescMap(map) },
@@ -145,36 +150,15 @@ public sealed class MapInfoModal : View
 
     protected override void ShownAgain() => Refresh();
 
-    /// <summary>Chests wait along the way: after a third, two thirds and all of the stars.</summary>
-    private IEnumerable<(double Need, bool IsTaken, ResourceDataExtra[] Rewards)> Chests(int all)
-    {
-        var levels = Tables.GetChestMapReward(map, difficult).ChestMapLevels;
-        var taken = Record.GetMapData(map, difficult).ChestClaimed;
-        return levels.Select(
-            (level, i) =>
-                ((double)(i == levels.Length - 1 ? all : all / levels.Length * (i + 1)), taken.Contains(i), level.Rewards)
-        );
-    }
-
     /// <summary>A tap on a chest that is reached takes all of those; on another one it shows what that one holds.</summary>
-    private void Claim(int stars, int all, int tapped)
+    private void Claim(Presents chests, Present tapped)
     {
-        var chests = Chests(all).ToList();
-        if (chests[tapped].IsTaken || stars < chests[tapped].Need)
+        if (!chests.IsDue(tapped))
         {
-            RewardPreviewModal.Open(chests[tapped].Rewards).Forget();
+            RewardPreviewModal.Open(tapped.Rewards).Forget();
             return;
         }
-        List<ResourceDataExtra> rewards = [];
-        var record = Record.GetMapData(map, difficult);
-        for (int i = 0; i < chests.Count; i++)
-        {
-            if (chests[i].IsTaken || stars < chests[i].Need)
-                continue;
-            record.ClaimChest(i);
-            rewards.AddRange(chests[i].Rewards);
-        }
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(rewards), "campaign_chest"));
+        PopupUtils.ShowPopupReward(chests.Take());
         Refresh();
     }
 

@@ -1,8 +1,6 @@
-using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.Tutorial;
-using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
@@ -55,7 +53,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
             && Navigator.Main.TopModal is null or MapInfoModal or StageInfoModal
             && !Navigator.Main.IsLoading
             && !DirectionGoTo.IsTravelling
-            && !TutorialManager.Instance.IsTeaching;
+            && TutorialManager.Instance.CurrentLesson == null;
     }
 
     public override Widget Build() =>
@@ -110,9 +108,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Claim()
     {
-        if (CampaignSweep.Claim() is not { Count: > 0 } given)
+        if (collected != null)
             return;
-        collected = given;
+        collected = CampaignSweep.Claim();
         Close();
     }
 }

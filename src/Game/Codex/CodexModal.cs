@@ -146,7 +146,7 @@ public sealed class CodexModal(int tab = 0) : View
                             .Click(() => Open(unit.Id))
                 )
                 .Grow(),
-            new Button("codex/meet_more", icon: KeeperButtons.IconOf(home.BuildingTarget))
+            new Button("codex/meet_more", icon: House.Of(home.BuildingTarget).Icon)
                 .Named("more")
                 .Size(620)
                 .At(Place.Centre)
@@ -180,7 +180,7 @@ public sealed class CodexModal(int tab = 0) : View
             foe =>
                 new UnitCard(
                     $"{foe.Id}",
-                    role: ConfigStatic.ListBossIds.Contains(foe.Id) ? "crown" : "",
+                    role: foe.IsBoss ? "crown" : "",
                     foot: met.Contains(foe.Id) ? LocalizeUtils.GetNameEnemy(foe.Id) : "?"
                 )
                     .Named($"page {foe.Id}")

@@ -208,7 +208,7 @@ public sealed class PetCodexPage(int id, int[] among) : CodexUnitPage(id, among)
 public sealed class FoeCodexPage(int id, int[] among) : CodexPage(id, among)
 {
     private EnemyBaseStats? Row => Tables.GetData<EnemyBaseStatConfig>().GetEnemy(Id);
-    private bool IsBoss => ConfigStatic.ListBossIds.Contains(Id);
+    private bool IsBoss => Row?.IsBoss == true;
 
     public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new FoeCodexPage(id, among));
 

@@ -10,6 +10,9 @@ public abstract class EventRateUpConfig : BaseConfig
     public IapConfigItem[] PairPackages { get; init; } = [];
     public PityConfig[] PityConfigs { get; init; } = [];
 
+    /// <summary>What may come while the guest is here, at a level of the building.</summary>
+    public abstract BaseTavernConfig At(int level);
+
     /// <summary>The pairs that can be featured.</summary>
     public static IReadOnlyList<int> Pairs { get; } = [990108, 990206, 990307, 990405, 990910, 991112, 991314];
 }
@@ -18,9 +21,13 @@ public sealed class EventRateUpHeroConfig : EventRateUpConfig
 {
     /// <summary>What the tavern gives during the event, by its level.</summary>
     public TavernHeroLevelConfigItem[] RateUpConfig { get; init; } = [];
+
+    public override BaseTavernConfig At(int level) => RateUpConfig.At(level);
 }
 
 public sealed class EventRateUpEidolonConfig : EventRateUpConfig
 {
     public TavernEidolonLevelConfigItem[] RateUpConfig { get; init; } = [];
+
+    public override BaseTavernConfig At(int level) => RateUpConfig.At(level);
 }

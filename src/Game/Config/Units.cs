@@ -30,6 +30,7 @@ public sealed record HeroBaseStats : CharacterBaseStats
     public float HpRegen { get; init; }
     public float TimeRespawn { get; init; }
     public UnitClass ClassHero { get; init; }
+    public Voice Voice { get; init; }
 }
 
 public sealed record EidolonBaseStats : CharacterBaseStats
@@ -51,6 +52,9 @@ public sealed record EnemyBaseStats : CharacterBaseStats
     } = DeathDataIdentity.None;
 
     public LandType LandType { get; init; }
+
+    /// <summary>Leads others wherever it is met.</summary>
+    public bool IsBoss { get; init; }
 
     public string EffectImpactName { get; init; } = "";
 }

@@ -43,25 +43,4 @@ public static class ConfigStatic
 
     /// <summary>Every player has these heroes.</summary>
     public static readonly int[] listHeroDefaults = [1, 1009];
-
-    /// <summary>Foes who lead others.</summary>
-    public static readonly int[] ListBossIds =
-    [
-        4006,
-        4007,
-        5007,
-        5008,
-        6007,
-        6008,
-        6009,
-        7009,
-        7010,
-        10009,
-        10010,
-        10011,
-        10012,
-        10013,
-        10019,
-        10024,
-    ];
 }

@@ -27,6 +27,20 @@ public enum UnitClass
     Supporter = 3,
 }
 
+/// <summary>How a hero greets: Lady is voice-lady in Content/sound/effects.txt.</summary>
+public enum Voice
+{
+    /// <summary>Says nothing.</summary>
+    None = 0,
+    Child = 1,
+    Man = 2,
+    Lady = 3,
+    Elder = 4,
+    Goblin = 5,
+    Giant = 6,
+    Spirit = 7,
+}
+
 /// <summary>The numbers that describe a unit in a fight.</summary>
 public enum StatType
 {

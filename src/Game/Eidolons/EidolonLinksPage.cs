@@ -30,14 +30,22 @@ public static class EidolonLinksPage
                 new Label($"building/linking_name_{pair.EidolonId1}_{pair.EidolonId2}", Style.Value),
                 Gains(pair, level),
             }.Grow(),
-            new Column(gap: 4, centred: true) { new Label($"{level}/{most}", Style.Count), new Button(
-                    level >= most ? "button/btn_max"
-                        : level == 0 ? "button/link"
-                        : "button/btnupgrade",
-                    ButtonKind.Act,
-                    small: true
-                ).Notify(pair.PairId, NotifyType.AltarLinkingUnlock).Named($"link {pair.PairId}").Silent().Disabled(level >= most).Click(() => Raise(pair, refresh)) },
+            new Column(gap: 4, centred: true) { new Label($"{level}/{most}", Style.Count), Link(pair, level, most, refresh) },
         };
+    }
+
+    private static Button Link(PairItemConfig pair, int level, int most, Action refresh)
+    {
+        string name =
+            level >= most ? "button/btn_max"
+            : level == 0 ? "button/link"
+            : "button/btnupgrade";
+        return new Button(name, ButtonKind.Act, small: true)
+            .Notify(pair.PairId, NotifyType.AltarLinkingUnlock)
+            .Named($"link {pair.PairId}")
+            .Silent()
+            .Disabled(level >= most)
+            .Click(() => Raise(pair, refresh));
     }
 
     private static void Raise(PairItemConfig pair, Action refresh)

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Eidolons;
 using Emberhold.Gear;
 using Emberhold.Shared;
 using Emberhold.Units;
@@ -43,6 +42,13 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
 
     protected override (Func<int, Task>, NotifyType, NotifyType) Ways =>
         (PromotionHeroModal.Open, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
+
+    /// <summary>The tab tells whether better gear waits, and what is worn changes on its own page.</summary>
+    protected override void Pushed()
+    {
+        base.Pushed();
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify);
+    }
 
     protected override Widget Art() => (ShowsSkins ? Skins.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
@@ -93,104 +99,4 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
             .Locked(!hero.IsOwned || hero.Level < ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE)
             .Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
             .Click(() => TranscendenceHeroModal.Open(hero.Id));
-}
-
-/// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>
-/// <param name="levels">Those to tell about; without them it is the player's own.</param>
-[View(ScreenIds.skill_detail_modal)]
-public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null) : View
-{
-    public static Task Open(int unitId, int skill, int[]? levels = null) =>
-        Navigator.Main.OpenAsync(() => new SkillDetailModal(unitId, skill, levels));
-
-    public override Widget Build()
-    {
-        var unit = Growth.Of(unitId);
-        int level = levels?[skill] ?? (unit.IsOwned ? unit.Skills[skill].Level : 0),
-            shown = Math.Max(1, level);
-        string cooldown = unit.SkillTable?.GetSkillCooldown(skill, shown) ?? "";
-        return new Window(unit.SkillName(skill))
-        {
-            new Row(gap: 40, centred: true)
-            {
-                new RoundButton("back").Locked(skill == 0).Click(() => Turn(-1)),
-                new Medal(PathUtils.GetIconSkill(unitId, skill + 1), size: 230),
-                new RoundButton("next").Locked(skill == unit.Skills.Count - 1).Click(() => Turn(1)),
-            },
-            level > 0
-                ? new Row(gap: 10, centred: true)
-                {
-                    new Label(LocalizeUtils.GetFormattedText("gameplay/level_x", level), Style.Value, Tint.Gold),
-                    new Stars(level),
-                }
-                : new Label(
-                    unit.IsOwned || levels != null
-                        ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", unit.StarOf(skill))
-                        : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"),
-                    Style.Value,
-                    Tint.Bad
-                ),
-            new Column(Frame.Paper) { unit.SkillText(skill, shown) },
-            cooldown == ""
-                ? null
-                : new Row(gap: 10, centred: true)
-                {
-                    new Icon("cooldown", 48),
-                    "popup/skill_cooldown_name",
-                    new Label(LocalizeUtils.GetFormattedText("common/seconds_x", cooldown), Style.Value),
-                },
-        };
-    }
-
-    private void Turn(int by)
-    {
-        skill += by;
-        Refresh();
-    }
-}
-
-/// <summary>All the numbers of a hero or an eidolon.</summary>
-[View(ScreenIds.stat_hero_info_modal)]
-public sealed class StatHeroInfoModal(StatSheet sheet) : View
-{
-    private static readonly StatType[] Stats =
-    [
-        StatType.Damage,
-        StatType.Health,
-        StatType.Armor,
-        StatType.Resistance,
-        StatType.AttackSpeed,
-        StatType.MoveSpeed,
-        StatType.CritChance,
-        StatType.CritDamage,
-        StatType.CooldownReduction,
-        StatType.LifeSteal,
-    ];
-
-    public static Task Open(StatSheet sheet) => Navigator.Main.OpenAsync(() => new StatHeroInfoModal(sheet));
-
-    public override Widget Build() =>
-        new Window(
-            sheet is HeroDataModel hero
-                ? LocalizeUtils.GetNameHero(hero.HeroId)
-                : LocalizeUtils.GetNameEidolon(((EidolonDataModel)sheet).EidolonId)
-        )
-        {
-            new Column(gap: 12)
-            {
-                Stats.Select(stat => new Row(Frame.Well, gap: 20)
-                {
-                    new Icon(PathUtils.GetIconStat(stat), 56),
-                    new Column(gap: 2)
-                    {
-                        new Label(LocalizeUtils.GetStatName(stat), Style.Count),
-                        LocalizeUtils.GetDescStat(stat),
-                    }.Grow(),
-                    new Label(
-                        Texts.Show($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"),
-                        Style.Value
-                    ),
-                }),
-            },
-        };
 }

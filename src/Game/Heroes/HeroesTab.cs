@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Shared;
 using Emberhold.Teams;
+using Emberhold.Town;
 
 namespace Emberhold.Heroes;
 
@@ -64,13 +65,6 @@ public sealed class HeroesTab : HomeTab
     public override void Arrived(CampaignCallbackType wish) => Refresh();
 
     /// <summary>The way to where more of them are met.</summary>
-    private static RoundButton Finds(TypeBuilding home) => new RoundButton(
-            home switch
-            {
-                TypeBuilding.Altar => "altar",
-                TypeBuilding.PetTree => "pet-tree",
-                _ => "tavern",
-            },
-            size: 76
-        ).Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)));
+    private static RoundButton Finds(TypeBuilding home) =>
+        new RoundButton(House.Of(home).Icon, size: 76).Named("find").Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)));
 }

@@ -105,7 +105,9 @@ public abstract class StatSheet
         int before = tells ? GetCombatPower() : 0;
         Refresh();
         if (tells)
-            StatToasts.Show([new(LocalizeUtils.GetText("common/power"), GetCombatPower() - before, false)]);
+            MessageManager.Instance.PublisherGlobal(
+                new StatChangeMessage([new(LocalizeUtils.GetText("common/power"), GetCombatPower() - before, false)])
+            );
     }
 
     private void Enter(CacheType source, BuffStatConfig bonus)
@@ -123,29 +125,4 @@ public abstract class StatSheet
                 stat,
                 model.CharacterStatsInfo.GetTotalStatValue(stat) * (stat.IsPercentValue() ? 100 : 1)
             ));
-}
-
-/// <summary>Tells what a unit has gained, in one note: who raises many levels in a row sees one number grow, not a heap of them.</summary>
-public static class StatToasts
-{
-    private sealed class Last
-    {
-        public View? Note;
-    }
-
-    public static void Show(IEnumerable<StatValueChange> changes)
-    {
-        StatValueChange[] seen =
-        [
-            .. changes
-                .Select(change => change.IsPercent ? change : change with { Value = MathF.Round(change.Value) })
-                .Where(change => change.Value != 0),
-        ];
-        if (seen.Length == 0)
-            return;
-        var last = Singleton<Last>.Instance;
-        if (last.Note is { IsOpen: true } before)
-            before.Close();
-        last.Note = Navigator.Main.ShowToast(new ToastStatChangeMessage(seen));
-    }
 }

@@ -18,5 +18,5 @@ public sealed class ModeNotices : INotices
 
     private static bool CanLearnSecrets =>
         FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Labyrinth)
-        && LabyrinthSecrets.Masteries().Exists(mastery => mastery.CanLearn);
+        && LabyrinthTraining.Masteries().Exists(mastery => mastery.CanLearn);
 }

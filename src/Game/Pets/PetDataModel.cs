@@ -57,7 +57,7 @@ public sealed class PetDataModel
         Refresh();
         if (!tells)
             return;
-        StatToasts.Show(
+        var changes =
             from now in DictCombineStat.Values
             let then = before.GetValueOrDefault(now.StatType)
             where then != null
@@ -66,8 +66,8 @@ public sealed class PetDataModel
                 (Value: now.ValueAdd - then.ValueAdd, IsPercent: false),
                 (Value: now.ValuePercent - then.ValuePercent, IsPercent: true),
             }
-            select new StatValueChange(LocalizeUtils.GetStatName(now.StatType), change.Value, change.IsPercent)
-        );
+            select new StatValueChange(LocalizeUtils.GetStatName(now.StatType), change.Value, change.IsPercent);
+        MessageManager.Instance.PublisherGlobal(new StatChangeMessage([.. changes]));
     }
 
     private void Refresh()

@@ -146,15 +146,7 @@ public sealed class EventTools : ITools
     private static void TestGuest()
     {
         int guest = (int)RateUp.As<EventOnlineType>();
-        Count(
-            $"{RateUp.Text}",
-            Tables.GetRateUp(guest) switch
-            {
-                EventRateUpHeroConfig heroes => heroes.RateUpConfig[0],
-                EventRateUpEidolonConfig eidolons => eidolons.RateUpConfig[0],
-                _ => throw new ToolRefusal("Nobody calls them."),
-            }
-        );
+        Count($"{RateUp.Text}", Tables.GetRateUp(guest)?.At(1) ?? throw new ToolRefusal("Nobody calls them."));
     }
 
     /// <summary>Draws and gives nothing; tells how often each row of the table came.</summary>

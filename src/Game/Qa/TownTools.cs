@@ -97,13 +97,8 @@ public sealed class TownTools : ITools
                 record.SetMasteryLevel(node.Id, node.LevelMax);
         });
 
-    private static void Teach(Action<AcademyClassMasteryUserData> learn)
-    {
-        var (unitClass, academy) = (Class.As<UnitClass>(), Town.AcademyUserData);
-        var record = academy.GetClassMastery(unitClass);
-        learn(record);
-        academy.TryAddClassMasteryUserData(unitClass, record);
-    }
+    private static void Teach(Action<AcademyClassMasteryUserData> learn) =>
+        learn(Town.AcademyUserData.GetClassMastery(Class.As<UnitClass>()));
 
     /// <summary>What has to be known before is learned as well, and never forgotten for it.</summary>
     private static void Learn(AcademyClassMasteryUserData record, AcademyNodeConfig node, int level)

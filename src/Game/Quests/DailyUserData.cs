@@ -60,88 +60,6 @@ public sealed class DailyUserData : ISaveRoamingData
     public override void RefreshData() => FirstPurchaseUserData.Open();
 }
 
-public sealed class DailyQuestUserData : IRoamingDataChange
-{
-    [field: Saved("00")]
-    public int DailyPoint
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    [field: Saved("01")]
-    public List<int> ChestClaims { get; private set; } = [];
-
-    [field: Saved("02")]
-    public List<QuestItemUserData> DailyQuest { get; private set; } = [];
-
-    [field: Saved("03")]
-    public long TimeResetNewDay
-    {
-        get => DayEnd(ref field);
-        set => Set(ref field, value);
-    }
-
-    public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
-
-    public long GetTimeRemainReset() => TimeManager.EndTimeOfDaySeconds - TimeManager.NowInSeconds;
-
-    public void ResetNewDay()
-    {
-        if (!IsCanResetNewDay())
-            return;
-        TimeResetNewDay = NewDay.End;
-        DailyPoint = 0;
-        ChestClaims.Clear();
-        foreach (var quest in DailyQuest)
-            quest.ResetData();
-    }
-
-    public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);
-}
-
-public sealed class WeeklyQuestUserData : IRoamingDataChange
-{
-    [field: Saved("00")]
-    public int WeeklyPoint
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    [field: Saved("01")]
-    public List<int> ChestClaims { get; private set; } = [];
-
-    [field: Saved("02")]
-    public List<QuestItemUserData> WeeklyQuest { get; private set; } = [];
-
-    [field: Saved("03")]
-    public long TimeResetNewWeek
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    public long GetTimeRemainReset() => TimeResetNewWeek - TimeManager.NowInSeconds;
-
-    public bool IsCanResetNewDay() => NewDay.IsWeekDue(TimeResetNewWeek);
-
-    public QuestItemUserData? GetQuest(int id) => WeeklyQuest.Find(quest => quest.ID == id);
-
-    public void ResetNewWeek()
-    {
-        if (!IsCanResetNewDay())
-            return;
-        TimeResetNewWeek = TimeManager.GetEndTimeOfWeekSeconds();
-        WeeklyPoint = 0;
-        ChestClaims.Clear();
-        foreach (var quest in WeeklyQuest)
-            quest.ResetData();
-    }
-
-    public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);
-}
-
 public sealed class AchievementUserData : IRoamingDataChange
 {
     [field: Saved("00")]
@@ -158,73 +76,6 @@ public sealed class MainQuestUserData : IRoamingDataChange
     {
         get => Math.Max(field, 1);
         set => Set(ref field, value);
-    }
-}
-
-/// <summary>A cycle of up to four weeks. It grows by a day a day, waits at its last day until that is paid, and starts anew.</summary>
-public sealed class CheckinUserData : IRoamingDataChange
-{
-    private const int LastWeek = 4;
-
-    /// <summary>Days reached; whoever plays has reached the first.</summary>
-    [field: Saved("00")]
-    public int CurrentDay
-    {
-        get => Math.Max(field, 1);
-        set => Set(ref field, value);
-    }
-
-    /// <summary>Days paid.</summary>
-    [field: Saved("01")]
-    public int CheckinDay
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    /// <summary>The last day that was counted.</summary>
-    [field: Saved("02")]
-    public long TimeResetNewDay
-    {
-        get => DayEnd(ref field);
-        set => Set(ref field, value);
-    }
-
-    public bool IsCanCheckIn => CheckinDay < CurrentDay;
-
-    public bool IsTaken(CheckinDayConfig day) => day.Day <= CheckinDay;
-
-    public bool IsDue(CheckinDayConfig day) => !IsTaken(day) && day.Day <= CurrentDay;
-
-    /// <summary>Gives what is due for all days reached.</summary>
-    public List<ResourceDataExtra> Claim()
-    {
-        List<ResourceDataExtra> gifts =
-        [
-            .. Tables
-                .GetData<CheckinConfig>()
-                .CheckinDatas.SelectMany(week => week.DayConfig)
-                .Where(IsDue)
-                .Select(day => day.Rewards[0]),
-        ];
-        CheckinDay = CurrentDay;
-        var given = RewardUtils.AddRewards(gifts, "check_in");
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return given;
-    }
-
-    public void ResetNewDay()
-    {
-        if (TimeResetNewDay == Player.DailyUserData.LastVisit)
-            return;
-        TimeResetNewDay = Player.DailyUserData.LastVisit;
-        if (Tables.GetData<CheckinConfig>().GetWeek(LastWeek) is not { } week)
-            return;
-        int lastDay = week.DayConfig[^1].Day;
-        if (CurrentDay < lastDay)
-            CurrentDay++;
-        if (CheckinDay >= lastDay)
-            (CheckinDay, CurrentDay) = (0, 1);
     }
 }
 
@@ -276,6 +127,21 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
     }
 
     public bool IsCanClaim => LastDay < CurrentDay;
+
+    public bool IsDue(FirstPurchaseDayConfig day) => day.Day > LastDay && day.Day <= CurrentDay;
+
+    /// <summary>Gives what is due. Days that were missed come along.</summary>
+    public List<ResourceDataExtra> Claim()
+    {
+        var days = Tables.GetData<FirstPurchaseConfig>().DayConfig;
+        var due = days.Where(IsDue).SelectMany(day => day.Reward).ToList();
+        if (due.Count == 0)
+            return [];
+        LastDay = Math.Min(CurrentDay, days.Length);
+        var given = RewardUtils.AddRewards(due, "first_purchase");
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
 
     /// <summary>Opens the track: from the first start on there is a first day to see.</summary>
     public void Open()

@@ -2,6 +2,7 @@ using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.Heroes;
+using Emberhold.Town;
 using Emberhold.UserData;
 using static Emberhold.Config.QuestType;
 using static Emberhold.Quests.Counting;
@@ -68,11 +69,7 @@ public sealed class GrowthQuests : IQuestKinds
                     ),
                 Again(Event.AcademyUpgrade)
             ),
-            Raise(Target.TownHall, TypeBuilding.TownHall),
-            Raise(Target.Tavern, TypeBuilding.Tavern),
-            Raise(Target.BlackMarket, TypeBuilding.BlackMarket),
-            Raise(Target.BlackSmith, TypeBuilding.Blacksmith),
-            Raise(Target.Bakery, TypeBuilding.Bakery),
+            .. House.All.Where(house => house.Errand != null).Select(Raise),
             new(Promote, Target.Hero, quest => Owned(quest)?.LevelPromote, Again<HeroPromoteMessage>()),
             new(
                 Promote,
@@ -169,12 +166,12 @@ public sealed class GrowthQuests : IQuestKinds
             new(Count, Target.StreakLogin, StreakDays, Again(Event.Online)),
         ];
 
-    private static QuestKind Raise(TargetQuestType target, TypeBuilding building) =>
+    private static QuestKind Raise(House house) =>
         new(
             Upgrade,
-            target,
-            _ => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel,
-            On<BuildingUpgradeCompleteMessage>((quest, told) => told.Building == building ? Best(quest, told.CurrLevel) : null)
+            house.Errand!.Value,
+            _ => house.Record(Player.BuildingUserData)?.BuildingLevel,
+            On<BuildingUpgradeCompleteMessage>((quest, told) => told.Building == house.Type ? Best(quest, told.CurrLevel) : null)
         );
 
     private static HeroItem? Owned(BaseQuest quest) => Bag.GetHero(quest.Victim ?? 0) is { Unlock: true } hero ? hero : null;

@@ -29,6 +29,9 @@ public enum QuestContainerIds
     EventBlackFriday = 20,
 }
 
+/// <summary>A quest has paid by itself, without a claim.</summary>
+public readonly record struct QuestPaidMessage(IReadOnlyList<ResourceDataExtra> Given);
+
 /// <summary>
 /// The quests of one family: what its table asks, with what the player has done
 /// of it. A family is a class that says where both are; the manager finds it.

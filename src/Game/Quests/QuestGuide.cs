@@ -31,6 +31,7 @@ public static class QuestGuide
             Target.LabyrinthLevel => FeatureType.Labyrinth,
             Target.AnyEquipment => FeatureType.EquipmentEnhance,
             Target.Pet => FeatureType.GachaPet,
+            Target.AnyPet => FeatureType.PetLevelUp,
             Target.Eidolon => FeatureType.GachaEidolon,
             Target.Hero or Target.HeroOrEquipment => FeatureType.GachaHero,
             Target.Equipment => FeatureType.GachaGear,
@@ -97,16 +98,7 @@ public static class QuestGuide
     internal static QuestGoToMessage Place(BaseQuest quest)
     {
         if (quest.QuestType == QuestType.Summon || quest.TargetType == Target.SelectTabEquipmentGacha)
-            return new SummonCall(
-                quest.TargetType switch
-                {
-                    Target.Eidolon => SummonType.Eidolon,
-                    Target.Pet => SummonType.Pet,
-                    Target.Soulbound => SummonType.Soulbound,
-                    Target.Equipment or Target.SelectTabEquipmentGacha or Target.EquipmentOfRarity => SummonType.Equipment,
-                    _ => SummonType.Hero,
-                }
-            ).Place;
+            return new SummonCall(SummonKind.Of(quest.TargetType).Type).Place;
         var (tab, building) = (quest.QuestType, quest.TargetType) switch
         {
             (QuestType.Kill, _)
@@ -127,10 +119,12 @@ public static class QuestGuide
                 TabHomeIds.ShadowRealm,
                 TypeBuilding.TownHall
             ),
-            (_, Target.Tavern) => (TabHomeIds.Town, TypeBuilding.Tavern),
-            (_, Target.BlackMarket or Target.BuyOnBlackMarket) => (TabHomeIds.Town, TypeBuilding.BlackMarket),
-            (_, Target.BlackSmith) => (TabHomeIds.Town, TypeBuilding.Blacksmith),
-            (_, Target.Bakery or Target.CollectBakeryOrMine) => (TabHomeIds.Town, TypeBuilding.Bakery),
+            (_, var target) when Array.Find(House.All, house => house.Errand == target) is { } house => (
+                TabHomeIds.Town,
+                house.Type
+            ),
+            (_, Target.BuyOnBlackMarket) => (TabHomeIds.Town, TypeBuilding.BlackMarket),
+            (_, Target.CollectBakeryOrMine) => (TabHomeIds.Town, TypeBuilding.Bakery),
             (_, Target.AcademyLevel) => (TabHomeIds.Town, TypeBuilding.Academy),
             (QuestType.Upgrade, Target.AccountLevel) => (TabHomeIds.Campaign, TypeBuilding.TownHall),
             (QuestType.Equip or QuestType.Enhance or QuestType.Promote, _)

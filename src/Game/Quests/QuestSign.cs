@@ -36,7 +36,7 @@ public sealed class QuestSign : Column
             _ when QuestGuide.NeedOf(quest.TargetType) is { } feature => $"IconFeature/{feature}",
             _ => QuestGuide.Place(quest) switch
             {
-                { TabHomeId: TabHomeIds.Town } town => KeeperButtons.IconOf(town.BuildingTarget),
+                { TabHomeId: TabHomeIds.Town } town => House.Of(town.BuildingTarget).Icon,
                 { TabHomeId: TabHomeIds.ShadowRealm } => "realm",
                 { TabHomeId: TabHomeIds.Heroes } => "heroes",
                 _ => "campaign",

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
-using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Quests;
@@ -39,7 +38,6 @@ internal sealed class SummerQuests(Festival festival) : EventQuests(festival)
         isPaying = false;
         rewards[0] = rewards[0] with { ResourceNumber = Math.Min(rewards[0].ResourceNumber, cap.Most - cap.Paid) };
         Record.NumberSpin += rewards[0].ResourceNumber;
-        foreach (var given in RewardUtils.AddRewards(rewards, Source))
-            PopupUtils.ShowToastDone($"{LocalizeUtils.GetNameItem(given)} +{given.ResourceNumber}");
+        MessageManager.Instance.PublisherGlobal(new QuestPaidMessage(RewardUtils.AddRewards(rewards, Source)));
     }
 }

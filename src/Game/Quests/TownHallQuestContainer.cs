@@ -58,11 +58,7 @@ public sealed class TownHallQuestContainer : QuestContainer
                         .GetAllHeroStatsBaseInfo()
                         .Select(hero => Trained(hero.Id, (int)hero.Rarity, heroes.GetLevelMax(hero.Rarity)))
                 ),
-                .. Make(
-                    TypeHallQuest.Enemy,
-                    5000,
-                    Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(enemy => Met(enemy.Id))
-                ),
+                .. Make(TypeHallQuest.Enemy, 5000, Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(Met)),
                 .. Make(
                     TypeHallQuest.Eidolon,
                     9000,
@@ -148,7 +144,7 @@ public sealed class TownHallQuestContainer : QuestContainer
         );
     }
 
-    private static Subject Met(int enemy) => new(enemy, ConfigStatic.ListBossIds.Contains(enemy) ? 1 : 0, 0, 0);
+    private static Subject Met(EnemyBaseStats foe) => new(foe.Id, foe.IsBoss ? 1 : 0, 0, 0);
 
     private static Subject Trained(int id, int rarity, int stars) => new(id, rarity, 5 * stars + 100, stars);
 

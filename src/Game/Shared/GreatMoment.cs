@@ -9,8 +9,9 @@ namespace Emberhold.Shared;
 /// <param name="beats">How many seconds each takes. After them comes the last one, which stays.</param>
 public abstract class GreatMoment(params float[] beats) : View
 {
-    /// <summary>How wide it is where it happens.</summary>
-    private const float Middle = 760;
+    /// <summary>How wide it is where it happens, and what stays free at the edges of a wide window.</summary>
+    private const float Middle = 760,
+        Margin = 36;
 
     private int turn;
 
@@ -54,7 +55,7 @@ public abstract class GreatMoment(params float[] beats) : View
             ? words.Size(SideWide).At(Place.Centre, (Middle + SideWide) / 2)
             : words.Size(Ui.Wide).At(Place.Bottom, 0, -20);
 
-    private static float SideWide => Math.Min(Ui.Wide, (Ui.Size.Width - Middle) / 2);
+    private static float SideWide => Math.Min(Ui.Wide, (Ui.Size.Width - Middle) / 2 - Margin);
 
     /// <summary>Light turns slowly behind whoever it is all about.</summary>
     /// <param name="height">Of its middle above the lower edge.</param>

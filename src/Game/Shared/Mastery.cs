@@ -32,9 +32,8 @@ public sealed record Mastery(
             return "common/max_level";
         if (Missing != null)
             return "toast_message/need_upgrade_previous_mastery";
-        if (Refusal.IfShort(Price) is { } isShort)
+        if (RewardUtils.Pay(source, Price) is { } isShort)
             return isShort;
-        RewardUtils.Buy(Price, [], source);
         raise();
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         return null;

@@ -6,7 +6,7 @@ namespace Emberhold.Shared;
 
 /// <summary>Masteries that follow from one another, and below them the chosen one with its next level.</summary>
 /// <param name="learn">Pays for the next level of a mastery and raises it.</param>
-public sealed class MasteryTree(Func<Mastery, Refusal?> learn)
+public sealed class MasteryTree(Func<int, Refusal?> learn)
 {
     private const float Across = 134,
         Down = 208,
@@ -143,7 +143,7 @@ public sealed class MasteryTree(Func<Mastery, Refusal?> learn)
 
     private void Learn(Mastery mastery, Action changed)
     {
-        if (learn(mastery) is { } why)
+        if (learn(mastery.Id) is { } why)
         {
             PopupUtils.Explain(why);
             return;

@@ -11,11 +11,14 @@ public static class PopupUtils
 {
     private static Navigator Screens => Navigator.Main;
 
-    /// <summary>A red toast says why something can't be done.</summary>
+    /// <summary>A red toast says why something can't be done. While it stands there, it isn't said a second time.</summary>
     public static void ShowToastMessage(string content)
     {
         Ui.LetGo();
-        Screens.ShowToast(new ToastMessage(content));
+        if (Screens.Toasts.OfType<ToastMessage>().FirstOrDefault(toast => toast.IsOpen && toast.Content == content) is { } said)
+            said.Repeat();
+        else
+            Screens.ShowToast(new ToastMessage(content));
     }
 
     /// <summary>A green one says that it worked.</summary>
@@ -24,14 +27,16 @@ public static class PopupUtils
     /// <summary>Says why a rule did nothing, shows where to find what is short, or offers more room. Nothing has to be said where it did its work.</summary>
     public static void Explain(Refusal? why)
     {
+        if (why == null)
+            return;
         // Nothing may cover what a lesson points at.
         bool isFree = !ScreenNavigator.Instance.IsInTutorial();
-        if (isFree && why?.Price is { } price)
+        if (isFree && why.Price is { } price)
             RewardUtils.CheckEnoughResource(price);
         else if (isFree && why == Refusal.FullBag)
             BagRoom.Offer(isFull: true);
-        else if (why?.Word is { Length: > 0 } word)
-            ShowToastMessage(word);
+        else if (why.Word != "")
+            ShowToastMessage(why.Word);
     }
 
     public static void ShowComingSoon() => ShowToastMessage("common/coming_soon");

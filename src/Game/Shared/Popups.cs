@@ -304,10 +304,17 @@ public sealed class BuyResourceModal(
 [View(ScreenIds.toast_message)]
 public sealed class ToastMessage(string content, bool isGood = false) : PassingView
 {
+    private Widget? toast;
+
+    public string Content => content;
+
     /// <summary>Long enough to notice and to read it; some languages write without spaces.</summary>
     protected override float Stays => Math.Max(2.5f, 1 + 0.3f * Texts.Find(content).Split(' ').Length);
 
-    public override Widget Build() => isGood ? Toast.Done(content) : Toast.Refused(content);
+    public override Widget Build() => toast = isGood ? Toast.Done(content) : Toast.Refused(content);
+
+    /// <summary>Somebody has tapped again.</summary>
+    public void Repeat() => toast?.Jump();
 }
 
 /// <summary>One common thing that has come into the bag.</summary>

@@ -1,6 +1,8 @@
 using Emberhold.Backend;
 using Emberhold.Battles;
 using Emberhold.Profile;
+using Emberhold.Quests;
+using Emberhold.Units;
 
 namespace Emberhold.Shared;
 
@@ -23,7 +25,18 @@ public sealed class ScreenNavigator : Navigator
                 GameAnalytics.ButtonClick(view.Root.Key, widget.Name);
         };
         WaitingSign.Instance.Listen();
+        UnsavedSign.Listen();
+        // What rules tell wherever the player is.
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AccLevelUp, AccountLevelUpModal.Show, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<StatChangeMessage>(StatToasts.Instance.Show, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<QuestPaidMessage>(
+            news =>
+            {
+                foreach (var gift in news.Given)
+                    ShowToast(new ToastGain(gift));
+            },
+            Lifetime
+        );
     }
 
     /// <summary>Under every finger, but not over a fight.</summary>

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 
@@ -8,9 +9,6 @@ public static class SoundManager
 {
     private const int EveningFrom = 19,
         MorningFrom = 7;
-
-    /// <summary>How each hero sounds, by rarity: Child, Man, Lady, Elder, Goblin, Big, Spirit.</summary>
-    private static readonly string[] Voices = ["CMECCMLG", "MLMEMLMLCL", "LMCLMLEMLLCMM", "LLLLLBMMLSBLLMMMMEMMMCCELMLLLMEL"];
 
     public static void PlaySound(SoundType sound)
     {
@@ -27,24 +25,15 @@ public static class SoundManager
         else if (Utils.IsIdPet(id))
             Audio.Speak("voice-pet");
         else if (Utils.IsIdHero(id))
-            Audio.Speak("voice-" + VoiceOf(Voices[id / 1000].ElementAtOrDefault(id % 1000 - 1)));
+            Audio.Speak(VoiceOf(Tables.GetHeroStatsBaseInfo(id)?.Voice ?? Voice.None));
         else if (Audio.Has($"voice-{id}"))
             Audio.Speak($"voice-{id}");
         else if (Utils.IsIdHero(id / 1000))
             PlayVoice(id / 1000);
     }
 
-    private static string VoiceOf(char letter) =>
-        letter switch
-        {
-            'C' => "child",
-            'M' => "man",
-            'L' => "lady",
-            'E' => "elder",
-            'G' => "goblin",
-            'B' => "giant",
-            _ => "spirit",
-        };
+    /// <summary>The sound of a voice, by name.</summary>
+    public static string VoiceOf(Voice voice) => $"voice-{voice}".ToLowerInvariant();
 
     /// <summary>The town by day or in the evening, or the season that is being kept.</summary>
     public static void PlayMusicMenu()

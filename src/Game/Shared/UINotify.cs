@@ -53,7 +53,7 @@ public sealed class UINotify(Widget widget, Func<bool> waits) : Component
         Refresh();
     }
 
-    private void Refresh() => widget.Badge(waits());
+    private void Refresh() => widget.Badge(Holds(waits, widget));
 }
 
 public static class NotifySettings

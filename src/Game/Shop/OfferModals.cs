@@ -183,7 +183,7 @@ public sealed class WelcomeModal : View
         {
             new Speech("keeper-goddess", "popup/first_purchase_text"),
             Days.Select(day =>
-                new Row(Waits(day) ? Frame.Ready : Frame.Card, gap: 24)
+                new Row(Record.IsDue(day) ? Frame.Ready : Frame.Card, gap: 24)
                 {
                     new Icon(Offers.Wrapping(day.Day), 150),
                     new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(),
@@ -215,100 +215,12 @@ public sealed class WelcomeModal : View
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
-    private static bool Waits(FirstPurchaseDayConfig day) => day.Day > Record.LastDay && day.Day <= Record.CurrentDay;
-
-    /// <summary>Days that were missed come along.</summary>
     private void Claim()
     {
-        var due = Days.Where(Waits).SelectMany(day => day.Reward).ToList();
-        if (due.Count == 0)
-            return;
-        Record.LastDay = Math.Min(Record.CurrentDay, Days.Length);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(due, "first_purchase"));
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PopupUtils.ShowPopupReward(Record.Claim());
         if (IsRunning)
             Refresh();
         else
             Close();
-    }
-}
-
-/// <summary>Levels of a season's pass, bought at once: how many, what they bring, what they cost.</summary>
-/// <param name="reached">The level that the player has.</param>
-/// <param name="paid">What analytics call the payment, and what it grants.</param>
-[View(ScreenIds.pass_buy_level)]
-public sealed class SkipAheadModal(
-    BaseEventPassConfig[] rows,
-    BaseEventPassDataConfig rules,
-    int reached,
-    string paid,
-    string given
-) : View
-{
-    private int number = 1;
-
-    private int Most =>
-        Math.Max(
-            1,
-            Math.Min(
-                rows[^1].Level - reached,
-                Player.CurrencyRoamingData.GetMoney(rules.Price.MoneyType) / Math.Max(1, rules.Price.ResourceNumber)
-            )
-        );
-
-    public static Task Open(BaseEventPassConfig[] rows, BaseEventPassDataConfig rules, int reached, string paid, string given) =>
-        Navigator.Main.OpenAsync(() => new SkipAheadModal(rows, rules, reached, paid, given));
-
-    public override Widget Build() =>
-        new Window("popup/title_pass_buy_level")
-        {
-            new Row(gap: 24, centred: true)
-            {
-                new Medal("level-pass", "steel", reached, 150),
-                new Icon("next", 64),
-                new Medal("level-pass", "nature", reached + number, 190),
-            },
-            new Row(gap: 14)
-            {
-                new RoundButton("back", size: 76).Named("least").Click(() => Set(1)),
-                new Slider(number, Most, value => Set((int)value), $"{number}", least: 1).Grow(),
-                new RoundButton("next", size: 76).Named("most").Click(() => Set(Most)),
-            },
-            new Column(Frame.Well) { Items.Cells(Brings(), 132) },
-            new Button(
-                "button/buy",
-                ButtonKind.Act,
-                costs: Items.Price(rules.Price.MoneyType, (double)rules.Price.ResourceNumber * number)
-            )
-                .Named("pay")
-                .Size(520)
-                .Sounds(SoundType.Buy)
-                .Click(Buy),
-        };
-
-    /// <summary>All gifts of the levels on the way, the same ones added up.</summary>
-    private List<ResourceDataExtra> Brings() =>
-        RewardUtils.CompactGift(
-            rows.Skip(reached).Take(number).SelectMany(row => row.RewardFree.Take(1).Concat(row.RewardPair.Take(1)))
-        );
-
-    private void Set(int value)
-    {
-        number = Math.Clamp(value, 1, Most);
-        Refresh();
-    }
-
-    private void Buy()
-    {
-        var price = rules.Price with { ResourceNumber = rules.Price.ResourceNumber * number };
-        if (!RewardUtils.CheckEnoughResource(price))
-            return;
-        RewardUtils.SpentData(price, paid);
-        var levels = RewardUtils.AddRewards(
-            [rules.ExchangeResource with { ResourceNumber = rules.ExchangeResource.ResourceNumber * number }],
-            given
-        );
-        Close();
-        PopupUtils.ShowPopupReward(levels);
     }
 }

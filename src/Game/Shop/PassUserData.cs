@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;
@@ -127,8 +128,16 @@ public sealed class SubscriptionUserData : IRoamingDataChange
     /// <summary>Seconds until the next claim; below 0 it is open.</summary>
     public long GetTimeResetClaim() => TimeResetClaim - Core.TimeManager.NowInSeconds;
 
-    /// <summary>Today's gift is taken.</summary>
-    public void Claim() => TimeResetClaim = NewDay.End;
+    /// <summary>Gives today's gift, once.</summary>
+    public List<ResourceDataExtra> Claim(SubscriptionConfigItem offer)
+    {
+        if (GetTimeResetClaim() > 0)
+            return [];
+        TimeResetClaim = NewDay.End;
+        var given = RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}");
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
 
     /// <summary>A day may have begun before this is noticed, and its gift been taken.</summary>
     public void ResetNewDay()

@@ -82,9 +82,9 @@ public static class Purchases
     /// <summary>Calls for the player: a present, or one for an ad.</summary>
     public static bool Waits(IapConfigItem offer) => IsPresent(offer) || offer.PriceType == PriceType.WatchAds && Left(offer) > 0;
 
-    /// <summary>Gives all presents among some offers in one go.</summary>
+    /// <summary>Gives all presents among some offers in one go. Where there is something to choose, they wait.</summary>
     public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) =>
-        [.. offers.Where(IsPresent).ToList().SelectMany(Give)];
+        [.. offers.Where(offer => IsPresent(offer) && IsChosen(offer)).ToList().SelectMany(Give)];
 
     /// <summary>What comes through the checkout is added up, told, and safe on the server at once.</summary>
     private static void Report(IapConfigItem offer, string key)

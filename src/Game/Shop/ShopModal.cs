@@ -102,7 +102,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 new Label("shop/for_clips", Style.Value).Grow(),
                 new Countdown(Record.GetDailyBundleRemain(), "common/refresh_in"),
             },
-            Market.Shelf(Exchange.AdsPackages.Select(Ads)).Named("ads"),
+            Market.Shelf(AdsPacks.All.Select(Ads)).Named("ads"),
             new Label("shop/for_stamps", Style.Value),
             Market.Shelf(Exchange.MileagePackages.Select(Mileage)).Named("mileage"),
         };
@@ -111,12 +111,11 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     private static Good Ads(ExchangeConfigItem pack)
     {
-        int watched = Record.GetNumberAdsPackWatched(pack.ItemId);
-        var step = pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)];
+        var step = AdsPacks.Next(pack);
         return new(
             step.Rewards[0],
             step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null,
-            Math.Max(0, pack.LimitDaily - watched),
+            AdsPacks.Left(pack),
             pack.LimitDaily,
             () => Listen(pack, step).Forget()
         );
@@ -126,11 +125,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     {
         if (step.PriceType != PriceType.Free && !await AdsManager.ShowRewardAds(AdsPlacementType.AdPack))
             return;
-        if (Record.GetNumberAdsPackWatched(pack.ItemId) >= pack.LimitDaily)
-            return;
-        Record.UpdateAdsPackData(pack.ItemId);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(step.Rewards, "ads_pack"));
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PopupUtils.ShowPopupReward(AdsPacks.Take(pack));
     }
 
     private static Good Mileage(ExchangeConfigItem pack)
@@ -154,15 +149,16 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         {
             Table.SubscriptionPackages.Select(offer =>
                 offer.BundleType == StoreBundleType.GoldMonthlyNew
-                    ? Gift(offer, Record.GoldMonthly, "shop/30_day_gold_pack_name_new", "keeper-goldmine", "#B8742A")
-                    : Gift(offer, Record.GemMonthly, "shop/30_day_gem_pack_name_new", "keeper-goddess", "#2F7AB5")
+                    ? Gift(offer, "shop/30_day_gold_pack_name_new", "keeper-goldmine", "#B8742A")
+                    : Gift(offer, "shop/30_day_gem_pack_name_new", "keeper-goddess", "#2F7AB5")
             ),
             new Speech("keeper-bakery", "shop/no_hurry"),
         };
 
     /// <summary>Somebody holds out today's gift.</summary>
-    private static Poster Gift(SubscriptionConfigItem offer, SubscriptionUserData record, string name, string who, string colour)
+    private static Poster Gift(SubscriptionConfigItem offer, string name, string who, string colour)
     {
+        var record = Record.RecordOf(offer);
         bool waits = record.GetTimeResetClaim() < 1;
         float tall = Ui.IsBroad ? 780 : 600;
         return new Poster(Posters.Of(who, Tint.Find(colour), tall), tall, gap: 16)
@@ -176,14 +172,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 .Size(440)
                 .Disabled(!waits)
                 .Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed"))
-                .Click(() =>
-                {
-                    if (record.GetTimeResetClaim() > 0)
-                        return;
-                    record.Claim();
-                    PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}"));
-                    EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-                }),
+                .Click(() => PopupUtils.ShowPopupReward(record.Claim(offer))),
         };
     }
 

@@ -18,7 +18,7 @@ public sealed class ShopNotices : INotices
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
-            (NotifyType.ShopMoney, _ => AdsPacks.Any(CanWatch)),
+            (NotifyType.ShopMoney, _ => AdsPacks.All.Any(pack => AdsPacks.Left(pack) > 0)),
             (NotifyType.ShopDailyBundle, _ => HasFreeBundle(table => table.DailyBundle)),
             (NotifyType.ShopWeeklyBundle, _ => HasFreeBundle(table => table.WeeklyBundle)),
             (NotifyType.ShopMonthlyBundle, _ => HasFreeBundle(table => table.MonthlyBundle)),
@@ -37,17 +37,6 @@ public sealed class ShopNotices : INotices
             ),
             .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
         ];
-
-    private static ExchangeConfigItem[] AdsPacks => Tables.GetData<ShopExchangeConfig>().AdsPackages;
-
-    private static bool CanWatch(ExchangeConfigItem pack)
-    {
-        int watched = Player.ShopUserData.GetNumberAdsPackWatched(pack.ItemId);
-        return watched < pack.LimitDaily
-            && pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)].PriceType
-                is PriceType.Free
-                    or PriceType.WatchAds;
-    }
 
     /// <summary>The bundles that cost nothing stand before those that do.</summary>
     private static bool HasFreeBundle(

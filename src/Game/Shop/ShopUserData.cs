@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;
@@ -134,6 +135,9 @@ public sealed partial class ShopUserData : ISaveRoamingData
         get;
         set => Set(ref field, value);
     }
+
+    public SubscriptionUserData RecordOf(SubscriptionConfigItem offer) =>
+        offer.BundleType == StoreBundleType.GoldMonthlyNew ? GoldMonthly : GemMonthly;
 
     public void AddItemPurchase(string productId)
     {

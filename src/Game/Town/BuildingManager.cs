@@ -17,22 +17,14 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     private const float Pause = 1;
     private const int ErrandBread = 12;
 
-    private static readonly Dictionary<TypeBuilding, AdsPlacementType> Ads = new()
-    {
-        [TypeBuilding.TownHall] = AdsPlacementType.TownHallUpgrade,
-        [TypeBuilding.Tavern] = AdsPlacementType.TavernUpgrade,
-        [TypeBuilding.Goldmine] = AdsPlacementType.GoldmineUpgrade,
-        [TypeBuilding.Bakery] = AdsPlacementType.BakeryUpgrade,
-        [TypeBuilding.Blacksmith] = AdsPlacementType.BlacksmithUpgrade,
-        [TypeBuilding.BlackMarket] = AdsPlacementType.BlackMarketUpgrade,
-        [TypeBuilding.Altar] = AdsPlacementType.AltarUpgrade,
-        [TypeBuilding.Airship] = AdsPlacementType.AirshipUpgrade,
-        [TypeBuilding.Academy] = AdsPlacementType.AcademyUpgrade,
-        [TypeBuilding.PetTree] = AdsPlacementType.PetTreeUpgrade,
-        [TypeBuilding.BerryFarm] = AdsPlacementType.BerryFarmUpgrade,
-    };
-
     private bool isWatching;
+
+    /// <summary>All buildings that have levels.</summary>
+    private static IEnumerable<(House House, BuildingUpgradeData Record)> Growing =>
+        from house in House.All
+        let record = house.Record(Player.BuildingUserData)
+        where record != null
+        select (house, record);
 
     private static BuildingUpgradeData? RecordOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building);
 
@@ -62,19 +54,14 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Whether work has ended there that the player hasn't seen yet.</summary>
     public static bool HasGrown(TypeBuilding building) => RecordOf(building)?.HasGrown == true;
 
-    /// <summary>Whose word makes the work there go faster.</summary>
-    public static AdsPlacementType AdsOf(TypeBuilding building) => Ads[building];
-
     /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>
     public void CheckBuildingUpgrade()
     {
-        foreach (var building in Enum.GetValues<TypeBuilding>())
+        foreach (var (house, record) in Growing)
         {
-            if (RecordOf(building) is not { } record)
-                continue;
-            if (IsDone(building, record))
-                Complete(building, record);
-            GiveFeatures(building, record.BuildingLevel);
+            if (IsDone(house, record))
+                Complete(house, record);
+            GiveFeatures(house.Type, record.BuildingLevel);
         }
         AirshipManager.Instance.CheckDoingQuest();
         if (!isWatching)
@@ -133,7 +120,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public static string IconOf(ConditionUnlockBuilding condition) =>
         condition.TypeCondition == TypeCondition.AccountLevel
             ? "account-level"
-            : KeeperButtons.IconOf(BuildingOf(condition.TypeCondition));
+            : House.Of(BuildingOf(condition.TypeCondition)).Icon;
 
     // ---- what buildings make ----
 
@@ -179,7 +166,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
                 (int)row.TypeBuilding
             )),
             .. features
-                .Where(row => row.FeatureType is not (FeatureType.PetTree or FeatureType.AltarBuilding or FeatureType.BerryFarm))
+                .Where(row => !Array.Exists(House.All, house => house.Feature == row.FeatureType))
                 .Select(row => new FeatureUnlock(FeatureUnlockType.UnlockFeature, row.FeatureType, 0, 1, $"{row.FeatureType}")),
         ];
     }
@@ -187,10 +174,12 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Takes what was made. What isn't done yet goes on.</summary>
     public ResourceDataExtra? Collect(TypeBuilding building, out Refusal? why)
     {
-        BaseProductBuildingUserData store =
-            building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
         why = Connection.HourMissing;
-        if (why != null || store.GetLocalData() is not { } rules)
+        if (
+            why != null
+            || House.Of(building).Store(Player.BuildingUserData) is not { } store
+            || store.GetLocalData() is not { } rules
+        )
             return null;
         var (money, amount) = Made(store);
         int most = Tables.GetData<AccountLevelConfig>().GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax
@@ -224,35 +213,27 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             await Wait.RealSeconds(Pause);
             // Whatever listens to finished work may fail; the other buildings and the next look go on.
             MainLoop.Guard(AirshipManager.Instance.CheckDoingQuest, this);
-            foreach (var building in Enum.GetValues<TypeBuilding>())
-                if (RecordOf(building) is { } record && IsDone(building, record))
-                    MainLoop.Guard(() => Complete(building, record), this);
+            foreach (var (house, record) in Growing)
+                if (IsDone(house, record))
+                    MainLoop.Guard(() => Complete(house, record), this);
         }
     }
 
-    private static bool IsDone(TypeBuilding building, BuildingUpgradeData record) =>
+    private static bool IsDone(House house, BuildingUpgradeData record) =>
         TimeManager.IsSyncedTime
         && record.EndUpgradeTime > 0
-        && record.GetTimeRemainUpgrade(Next(building)?.UpgradeTime ?? long.MaxValue) < 1;
+        && record.GetTimeRemainUpgrade(Next(house.Type)?.UpgradeTime ?? long.MaxValue) < 1;
 
-    private void Complete(TypeBuilding building, BuildingUpgradeData record)
+    private void Complete(House house, BuildingUpgradeData record)
     {
         (record.BuildingLevel, record.EndUpgradeTime, record.HasGrown) = (record.BuildingLevel + 1, 0, true);
         if (record.BuildingLevel == 1)
-        {
-            BaseProductBuildingUserData[] stores =
-            [
-                Player.BuildingUserData.GoldmineUserData,
-                Player.BuildingUserData.BakeryUserData,
-            ];
-            Array.Find(stores, store => store.BuildingData == record)?.ProduceTimeStart = TimeManager.NowInSeconds;
-        }
-        GiveFeatures(building, record.BuildingLevel);
-        GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);
+            house.Store(Player.BuildingUserData)?.ProduceTimeStart = TimeManager.NowInSeconds;
+        GiveFeatures(house.Type, record.BuildingLevel);
+        GameAnalytics.Building(house.Type, AnalyticsActionType.Upgrade, record.BuildingLevel);
         // The next work may be shortened as often again.
-        if (Ads.TryGetValue(building, out var place))
-            Player.AdsUserData.ResetAdsInDayByType(place);
-        MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(building, record.BuildingLevel));
+        Player.AdsUserData.ResetAdsInDayByType(house.Ads);
+        MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(house.Type, record.BuildingLevel));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
@@ -308,14 +289,5 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         };
 
     private static TypeBuilding BuildingOf(TypeCondition condition) =>
-        condition switch
-        {
-            TypeCondition.BakeryLevel => TypeBuilding.Bakery,
-            TypeCondition.GoldMineLevel => TypeBuilding.Goldmine,
-            TypeCondition.TavernLevel => TypeBuilding.Tavern,
-            TypeCondition.BlackMarketLevel => TypeBuilding.BlackMarket,
-            TypeCondition.AltarLevel => TypeBuilding.Altar,
-            TypeCondition.PetTree => TypeBuilding.PetTree,
-            _ => TypeBuilding.TownHall,
-        };
+        Array.Find(House.All, house => house.Condition == condition)?.Type ?? TypeBuilding.TownHall;
 }

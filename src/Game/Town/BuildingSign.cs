@@ -27,7 +27,7 @@ public sealed class BuildingSign
 
     public void Refresh()
     {
-        int now = building == TypeBuilding.GoddessStatue ? 0 : Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
+        int now = Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
         (name, level) = (LocalizeUtils.GetNameBuilding(building), now > 0 ? $"{now}" : "");
         mark = MarkAt(now);
     }
@@ -48,7 +48,7 @@ public sealed class BuildingSign
         pen.Frame(Frame.Plate, box);
         var disc = SKRect.Create(box.Left - Disc * 0.28f, box.MidY - Disc / 2, Disc, Disc);
         if (level == "")
-            pen.Glyph(KeeperButtons.IconOf(building), disc);
+            pen.Glyph(House.Of(building).Icon, disc);
         else
         {
             pen.Whole("ui/round-button", disc, Tint.Amber);

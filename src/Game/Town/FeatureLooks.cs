@@ -36,7 +36,7 @@ public static class FeatureLooks
             feature.FeatureUnlockType == FeatureUnlockType.UnlockBuilding ? (TypeBuilding)(int)feature.ValueNew : null;
         return new()
         {
-            new Icon(house is { } opened ? KeeperButtons.IconOf(opened) : $"IconFeature/{feature.IconFeature}", 56),
+            new Icon(house is { } opened ? House.Of(opened).Icon : $"IconFeature/{feature.IconFeature}", 56),
             new Label(
                 house is { } built ? LocalizeUtils.GetNameBuilding(built) : LocalizeUtils.GetNameFeature(feature.FeatureType)
             ).Grow(),

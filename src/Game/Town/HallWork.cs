@@ -20,7 +20,7 @@ public static class HallWork
             return "common/max_level";
         ResourceData price = new(MoneyType.HallMedal, next.MedalSpend);
         // What brings medals stands above the button: nobody has to be led there.
-        if (RewardUtils.Buy([price], [], Source) == null)
+        if (RewardUtils.Pay(Source, price) != null)
             return RewardUtils.Missing(price);
         Hall.HallLevel++;
         Hall.PostEvent(EventDispatcherIDs.CodexUpgrade, Hall.HallLevel);

@@ -17,7 +17,7 @@ internal static class HousePicture
     /// <summary>The drawing of a house at a level.</summary>
     public static string PartOf(TypeBuilding building, int level)
     {
-        string part = TownScene.LookOf(building).Part;
+        string part = House.Of(building).Part;
         return StageOf(building, level) is { Length: > 0 } stage ? $"{part}-{stage}" : part;
     }
 
@@ -40,10 +40,10 @@ internal static class HousePicture
         return new Stack
         {
             house == Plot ? Dream(building) : null,
-            House(house, Wide, High),
+            Standing(house, Wide, High),
             // A house that grows keeps its scaffold at its side.
             isAtWork && record.BuildingLevel > 0
-                ? House(Site, 300, 210).At(Place.Bottom, -330, 10)
+                ? Standing(Site, 300, 210).At(Place.Bottom, -330, 10)
                 : null,
             isAtWork ? Worker(building, 0.85f).At(Place.Bottom, 270, 20) : null,
         }.Size(Wide, High);
@@ -60,7 +60,7 @@ internal static class HousePicture
         ).Size(Wide * 0.8f, High * 0.84f).At(Place.Bottom, 0, -40);
 
     /// <summary>On its shadow.</summary>
-    public static Widget House(string look, float width, float height) => new Drawing(
+    public static Widget Standing(string look, float width, float height) => new Drawing(
             (pen, box) =>
             {
                 string part = "building/" + look;
@@ -77,5 +77,5 @@ internal static class HousePicture
 
     /// <summary>The keeper, who builds it alone.</summary>
     public static Widget Worker(TypeBuilding building, float scale) =>
-        new Figure("keeper-" + TownScene.LookOf(building).Keeper, "earn_wood", -scale).Size(260 * scale, 250 * scale);
+        new Figure(House.Of(building).Keeper, "earn_wood", -scale).Size(260 * scale, 250 * scale);
 }

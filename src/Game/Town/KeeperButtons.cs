@@ -9,23 +9,7 @@ public sealed class KeeperButtons : View
     private const float Slide = 30,
         Large = 132;
 
-    private static readonly Dictionary<TypeBuilding, string> Icons = new()
-    {
-        [TypeBuilding.TownHall] = "town-hall",
-        [TypeBuilding.Blacksmith] = "blacksmith",
-        [TypeBuilding.Tavern] = "tavern",
-        [TypeBuilding.Bakery] = "bakery",
-        [TypeBuilding.Goldmine] = "gold-mine",
-        [TypeBuilding.BlackMarket] = "market-tent",
-        [TypeBuilding.Academy] = "academy",
-        [TypeBuilding.PetTree] = "pet-tree",
-        [TypeBuilding.Altar] = "altar",
-        [TypeBuilding.Airship] = "airship",
-        [TypeBuilding.GoddessStatue] = "goddess-statue",
-        [TypeBuilding.BerryFarm] = "berry-farm",
-    };
-
-    private TypeBuilding? near;
+    private House? near;
     private int bed = -1;
 
     public KeeperButtons()
@@ -35,28 +19,18 @@ public sealed class KeeperButtons : View
         MessageManager.Instance.SubscriberGlobal<BerryActionMessage>(Stand, Lifetime);
     }
 
-    public static string IconOf(TypeBuilding building) => Icons[building];
-
-    private BaseProductBuildingUserData? Store =>
-        near switch
-        {
-            TypeBuilding.Bakery => Player.BuildingUserData.BakeryUserData,
-            TypeBuilding.Goldmine => Player.BuildingUserData.GoldmineUserData,
-            _ => null,
-        };
-
     public override Widget Build() =>
-        near is not { } building
+        near is not { } house
             ? bed < 0
                 ? new Space()
                 : Bed()
             : new Row(gap: 30)
             {
-                new RoundButton(IconOf(building), LocalizeUtils.GetNameBuilding(building), Tint.Blue, Large)
-                    .Named($"enter {building}")
-                    .Click(() => Doors.Enter(building))
+                new RoundButton(house.Icon, LocalizeUtils.GetNameBuilding(house.Type), Tint.Blue, Large)
+                    .Named($"enter {house.Type}")
+                    .Click(() => Doors.Enter(house.Type))
                     .At(Place.Bottom),
-                Store is { BuildingData.BuildingLevel: > 0 } store ? Collect(building, store) : null,
+                house.Store(Player.BuildingUserData) is { BuildingData.BuildingLevel: > 0 } store ? Collect(house, store) : null,
             }.At(Place.Bottom);
 
     /// <summary>What can be done at a bed of the berry farm.</summary>
@@ -78,7 +52,7 @@ public sealed class KeeperButtons : View
                 // A larger farm opens more beds.
                 _ => (Widget)
                     new RoundButton(
-                        IconOf(TypeBuilding.BerryFarm),
+                        House.Of(TypeBuilding.BerryFarm).Icon,
                         LocalizeUtils.GetNameBuilding(TypeBuilding.BerryFarm),
                         Tint.Blue,
                         Large
@@ -88,7 +62,7 @@ public sealed class KeeperButtons : View
             }
         ).At(Place.Bottom);
 
-    private Column Collect(TypeBuilding building, BaseProductBuildingUserData store) =>
+    private Column Collect(House house, BaseProductBuildingUserData store) =>
         new(gap: 12, centred: true)
         {
             TimeManager.IsSyncedTime ? Bubble(store) : null,
@@ -96,10 +70,10 @@ public sealed class KeeperButtons : View
                 .Named("collect")
                 .Click(() =>
                 {
-                    if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing)
+                    if (house.GivesAfter is { } quest && Doors.WhatIsMissing(quest) is { } missing)
                         PopupUtils.ShowToastMessage(missing);
                     else
-                        MakerModal.Collect(building, Find("collect"));
+                        MakerModal.Collect(house.Type, Find("collect"));
                     Refresh();
                 }),
         };
@@ -145,10 +119,10 @@ public sealed class KeeperButtons : View
     {
         if (meeting.IsDetected)
         {
-            near = meeting.TypeBuilding;
+            near = House.Of(meeting.TypeBuilding);
             Rise();
         }
-        else if (near == meeting.TypeBuilding)
+        else if (near?.Type == meeting.TypeBuilding)
         {
             near = null;
             Refresh();

@@ -8,14 +8,12 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon,
 {
     private const float Hour = 3600;
 
-    private readonly TypeBuilding building = building;
     private int shown;
 
     protected override IEnumerable<BuildingPage> Pages =>
         [new(tab, icon, Store, Money: [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem])];
 
-    private BaseProductBuildingUserData Stored =>
-        building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
+    private BaseProductBuildingUserData Stored => House.Store(Player.BuildingUserData)!;
 
     /// <summary>The next loaf is seen to come out.</summary>
     protected override void Tick()
@@ -90,7 +88,7 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon,
     /// <summary>What isn't ready yet says when it will be.</summary>
     private void Collect()
     {
-        Collect(building, Find("collect"));
+        Collect(House.Type, Find("collect"));
         Refresh();
     }
 

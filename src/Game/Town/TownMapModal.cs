@@ -15,35 +15,8 @@ public sealed class TownMapModal(TownScene town) : View
     private const float Woods = 0.06f,
         Lane = 0.16f;
 
-    private static readonly Dictionary<TypeBuilding, NotifyType[]> News = new()
-    {
-        [TypeBuilding.Tavern] =
-        [
-            NotifyType.GachaFreeHero,
-            NotifyType.GachaFreeEquipment,
-            NotifyType.GachaFreeSoulbound,
-            NotifyType.GachaHeroReward,
-            NotifyType.GachaEquipmentReward,
-            NotifyType.GachaSoulboundReward,
-        ],
-        [TypeBuilding.Bakery] = [NotifyType.BuildingBakery],
-        [TypeBuilding.Goldmine] = [NotifyType.BuildingGoldmine],
-        [TypeBuilding.Academy] = [NotifyType.AcademyMastery],
-        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward],
-        [TypeBuilding.Altar] =
-        [
-            NotifyType.GachaFreeEidolon,
-            NotifyType.GachaEidolonReward,
-            NotifyType.AltarLinkingUnlockAll,
-            NotifyType.AltarMastery,
-        ],
-        [TypeBuilding.TownHall] = [NotifyType.HallMedal],
-        [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete],
-        [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
-    };
-
     /// <summary>Everything that can wait at a building.</summary>
-    public static NotifyType[] AllNews { get; } = [.. News.Values.SelectMany(types => types)];
+    public static NotifyType[] AllNews { get; } = [.. House.All.SelectMany(house => house.Waits)];
 
     /// <summary>How much of the land is shown from top to bottom, in units of the world.</summary>
     private float Shown => town.Size.Y * (1 - Woods - Lane);
@@ -85,7 +58,7 @@ public sealed class TownMapModal(TownScene town) : View
         Show(pen, inner, middle, far, town);
         foreach (var (building, at) in town.Signs)
             if (Around(at, icon) is var spot && inner.Contains(spot))
-                pen.Glyph(KeeperButtons.IconOf(building), spot);
+                pen.Glyph(House.Of(building).Icon, spot);
         pen.Whole("ui/badge", Around(town.LeaderAt, 34));
     }
 
@@ -106,13 +79,11 @@ public sealed class TownMapModal(TownScene town) : View
 
     private Drawing Plate(TypeBuilding building, Vector2 place)
     {
-        var sign = new BuildingSign(building);
-        var news = News.GetValueOrDefault(building, []);
+        var (house, sign) = (House.Of(building), new BuildingSign(building));
         // A red dot covers no letter.
-        float width = sign.Width + (news.Length > 0 ? 24 : 0);
+        float width = sign.Width + (house.Waits.Length > 0 ? 24 : 0);
         var at = OnMap(place);
-        // The statue stands close before two houses: its plate lies on its foot, not below it.
-        if (building == TypeBuilding.GoddessStatue)
+        if (house.IsHemmedIn)
             at.Y -= PlateHigh / 2;
         float x = Math.Clamp(at.X - width / 2, 0, Wide - width),
             y = Math.Clamp(at.Y, 0, High - PlateHigh);
@@ -120,7 +91,7 @@ public sealed class TownMapModal(TownScene town) : View
             .Size(width, PlateHigh)
             .At(Place.TopLeft, x, y)
             .Named($"{building}")
-            .Notify(news)
+            .Notify(house.Waits)
             .Click(() =>
             {
                 Root.Back();

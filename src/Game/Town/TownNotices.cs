@@ -11,31 +11,13 @@ namespace Emberhold.Town;
 /// <summary>What waits at the buildings.</summary>
 public sealed class TownNotices : INotices
 {
-    private static readonly SummonType[] Kinds =
-    [
-        SummonType.Hero,
-        SummonType.Equipment,
-        SummonType.Pet,
-        SummonType.Eidolon,
-        SummonType.Soulbound,
-    ];
-
     private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
         [
             (NotifyType.GachaFree, building => KindsOf(building).Any(IsFree)),
-            (NotifyType.GachaReward, building => KindsOf(building).Any(HasReward)),
-            (NotifyType.GachaFreeHero, _ => IsFree(SummonType.Hero)),
-            (NotifyType.GachaFreeEquipment, _ => IsFree(SummonType.Equipment)),
-            (NotifyType.GachaFreeSoulbound, _ => IsFree(SummonType.Soulbound)),
-            (NotifyType.GachaFreeEidolon, _ => IsFree(SummonType.Eidolon)),
-            (NotifyType.GachaFreePet, _ => IsFree(SummonType.Pet)),
-            (NotifyType.GachaHeroReward, _ => HasReward(SummonType.Hero)),
-            (NotifyType.GachaEquipmentReward, _ => HasReward(SummonType.Equipment)),
-            (NotifyType.GachaSoulboundReward, _ => HasReward(SummonType.Soulbound)),
-            (NotifyType.GachaEidolonReward, _ => HasReward(SummonType.Eidolon)),
-            (NotifyType.GachaPetReward, _ => HasReward(SummonType.Pet)),
+            (NotifyType.GachaReward, building => KindsOf(building).Any(HasChest)),
+            .. SummonKind.All.SelectMany(DotsOf),
             (NotifyType.BuildingGoldmine, _ => Player.BuildingUserData.GoldmineUserData.CheckNotiIsMax()),
             (NotifyType.BuildingBakery, _ => Player.BuildingUserData.BakeryUserData.CheckNotiIsMax()),
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
@@ -73,20 +55,13 @@ public sealed class TownNotices : INotices
     }
 
     /// <summary>What is called at a building; 0 asks for all of them.</summary>
-    private static IEnumerable<SummonType> KindsOf(int building) =>
-        Kinds.Where(type => building == 0 || (int)new SummonCall(type).Building == building);
+    private static IEnumerable<SummonKind> KindsOf(int building) =>
+        SummonKind.All.Where(kind => building == 0 || (int)kind.Building == building);
 
-    /// <summary>The building stands, and has a counter for it.</summary>
-    private static bool CanCall(SummonType type) =>
-        new SummonCall(type).Level > 0
-        && type switch
-        {
-            SummonType.Eidolon => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon),
-            SummonType.Pet => Has(FeatureType.PetTree, FeatureType.GachaPet),
-            _ => true,
-        };
+    private static (NotifyType, Func<int, bool>)[] DotsOf(SummonKind kind) =>
+        [(kind.Dots.Free, _ => IsFree(kind)), (kind.Dots.Chest, _ => HasChest(kind))];
 
-    private static bool IsFree(SummonType type) => CanCall(type) && new SummonCall(type).IsFree;
+    private static bool IsFree(SummonKind kind) => kind.IsOpen && new SummonCall(kind.Type).IsFree;
 
-    private static bool HasReward(SummonType type) => CanCall(type) && Summons.HasChest(type);
+    private static bool HasChest(SummonKind kind) => kind.IsOpen && Summons.HasChest(kind.Type);
 }

@@ -22,23 +22,6 @@ public sealed class TownScene : Component
         Glide = 0.8f,
         Errand = 5;
 
-    /// <summary>Which drawing and which keeper belong to a building.</summary>
-    private static readonly (TypeBuilding Building, string Part, string Keeper)[] Places =
-    [
-        (TypeBuilding.TownHall, "hall", "townhall"),
-        (TypeBuilding.Blacksmith, "blacksmith", "blacksmith"),
-        (TypeBuilding.Tavern, "tavern", "tavern"),
-        (TypeBuilding.Bakery, "bakery", "bakery"),
-        (TypeBuilding.Goldmine, "mine", "goldmine"),
-        (TypeBuilding.BlackMarket, "market", "blackmarket"),
-        (TypeBuilding.Academy, "academy", "academy"),
-        (TypeBuilding.PetTree, "pet-tree", "pettree"),
-        (TypeBuilding.Altar, "altar", "altar"),
-        (TypeBuilding.Airship, "airship", "airship"),
-        (TypeBuilding.GoddessStatue, "statue", "goddess"),
-        (TypeBuilding.BerryFarm, "farm", "berryfarm"),
-    ];
-
     /// <summary>How far the corners of a bubble are from the feet of whoever speaks.</summary>
     private static readonly Vector2[] Bubble = [new(-1.9f, 2.6f), new(1.9f, 2.6f), new(-1.9f, 3.6f), new(1.9f, 3.6f)];
 
@@ -67,17 +50,18 @@ public sealed class TownScene : Component
         (this.scene, map, this.dress) = (scene, scene.Map, dress);
         Signs =
         [
-            .. from row in Places
+            .. from house in House.All
             from spot in map.Buildings
-            where spot.Part == "building/" + row.Part
-            select (row.Building, spot.At),
+            where spot.Part == "building/" + house.Part
+            select (house.Type, spot.At),
         ];
         foreach (var (look, at, facesLeft) in map.Units)
         {
             var keeper = Stand(place, look, at);
             keeper.FacesLeft = facesLeft;
             keeper.Owner.Add(new Obstacle { Outlines = [Obstacle.Circle(default, 0.5f, 0.6f)] });
-            keepers[Array.Find(Places, row => look == "keeper-" + row.Keeper).Building] = keeper;
+            if (Array.Find(House.All, house => house.Keeper == look) is { } house)
+                keepers[house.Type] = keeper;
         }
         for (int i = 0; i < Folk.Length && map.Walks.Count > 0; i++)
         {
@@ -149,27 +133,21 @@ public sealed class TownScene : Component
         return town;
     }
 
-    /// <summary>The drawing of a building and the look of its keeper.</summary>
-    public static (string Part, string Keeper) LookOf(TypeBuilding building) =>
-        Array.Find(Places, row => row.Building == building) is { Part: not null } row
-            ? (row.Part, row.Keeper)
-            : ("hall", "townhall");
-
     /// <summary>Houses grow with their levels; a new one begins as a plot and a building site. Whoever builds is seen at work.</summary>
     private void ShowStages()
     {
-        foreach (var (building, part, _) in Places)
+        foreach (var house in House.All)
         {
-            if (Player.GetBuildingUpgradeDataByType(building) is not { } record || scene.Building(part) is not { } house)
+            if (house.Record(Player.BuildingUserData) is not { } record || scene.Building(house.Part) is not { } prop)
                 continue;
             bool isAtWork = record.EndUpgradeTime > 0;
             string stage =
-                record.BuildingLevel > 0 ? HousePicture.StageOf(building, record.BuildingLevel)
+                record.BuildingLevel > 0 ? HousePicture.StageOf(house.Type, record.BuildingLevel)
                 : isAtWork ? HousePicture.Site
                 : HousePicture.Plot;
             // Small houses are drawn small beside grand ones, but a street of them is still a street.
-            house.Owner.Scale = new(
-                map.Buildings.First(spot => spot.Part == "building/" + part).Scale
+            prop.Owner.Scale = new(
+                map.Buildings.First(spot => spot.Part == "building/" + house.Part).Scale
                     * stage switch
                     {
                         "small" => 1.45f,
@@ -177,8 +155,8 @@ public sealed class TownScene : Component
                         _ => 1,
                     }
             );
-            scene.SetStage(part, stage);
-            if (keepers.TryGetValue(building, out var keeper))
+            scene.SetStage(house.Part, stage);
+            if (keepers.TryGetValue(house.Type, out var keeper))
                 keeper.Play(isAtWork ? "earn_wood" : "idle", loop: true);
         }
     }
@@ -198,9 +176,12 @@ public sealed class TownScene : Component
         foreach (var (building, keeper) in keepers)
             if (IsOn(point, keeper.Owner.Position, 1.1f, 1.7f))
                 return building;
-        foreach (var (spot, house) in map.Buildings.Select(spot => (spot, scene.Props[spot])).OrderBy(pair => pair.spot.At.Y))
-            if (IsOn(point, spot.At, house.Size.X * 0.85f, house.Size.Y * 0.85f))
-                return Array.Find(Places, row => spot.Part == "building/" + row.Part).Building;
+        foreach (var (building, foot) in Signs.OrderBy(sign => sign.At.Y))
+            if (
+                scene.Building(House.Of(building).Part) is { Size: var size }
+                && IsOn(point, foot, size.X * 0.85f, size.Y * 0.85f)
+            )
+                return building;
         leader.Go(garden.Before(point));
         return null;
     }
@@ -305,7 +286,7 @@ public sealed class TownScene : Component
         met = building;
         keeper.FacesLeft = LeaderAt.X < keeper.Owner.Position.X;
         ring = Effects.Play("keeper", keeper.Owner);
-        Say(keeper.Owner, LocalizeUtils.GetRandomNpcChat(building));
+        Say(keeper.Owner, House.Of(building).Greet());
         MessageManager.Instance.PublisherGlobal(new NPCDetectPlayerMessage(keeper.Owner.Position, building, true));
     }
 
@@ -321,7 +302,7 @@ public sealed class TownScene : Component
     /// <summary>Now and then somebody in sight has something to say.</summary>
     private void Chat()
     {
-        if (!line.IsOver || Time.Now < quietUntil)
+        if (!line.IsOver || Time.Now < quietUntil || Navigator.Main.IsOpeningAModal)
             return;
         quietUntil = Time.Now + 1;
         var seen = Camera.Instance.View;
@@ -341,7 +322,7 @@ public sealed class TownScene : Component
         if (speakers.Length == 0)
             return;
         var (speaker, building) = speakers[GameRandom.Looks.Int(0, speakers.Length)];
-        Say(speaker, building is { } own ? LocalizeUtils.GetRandomNpcChat(own) : LocalizeUtils.GetRandomNpcChat());
+        Say(speaker, building is { } own ? House.Of(own).Greet() : LocalizeUtils.GetRandomNpcChat());
     }
 
     private void Say(SceneObject who, string text)

@@ -32,6 +32,9 @@ public static class StatTypeExtensions
 /// <summary>One changed stat, or the power, by the name that players read: told after an upgrade.</summary>
 public sealed record StatValueChange(string StatType, float Value, bool IsPercent);
 
+/// <summary>A unit has become stronger or weaker, and the player is to hear of it.</summary>
+public readonly record struct StatChangeMessage(StatValueChange[] Changes);
+
 /// <summary>
 /// One stat: its own value with four layers on top, ((base + bonus) × multiply + bonus) × multiply.
 /// Multipliers are factors that buffs add to: +20 % adds 0.2.

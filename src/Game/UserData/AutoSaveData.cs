@@ -1,5 +1,3 @@
-using Emberhold.Shared;
-
 namespace Emberhold.UserData;
 
 /// <summary>
@@ -21,7 +19,7 @@ public sealed class AutoSaveData : MonoSingletonDontDestroy<AutoSaveData>
         retry = CommitInterval;
     private double nextCommit,
         lastSaved;
-    private UnsavedSign? sign;
+    private bool isTroubled;
     private volatile bool isCommitting,
         hasFailed,
         isUrgent;
@@ -158,17 +156,11 @@ public sealed class AutoSaveData : MonoSingletonDontDestroy<AutoSaveData>
         if (trouble == null)
             lastSaved = Time.RealNow;
         retry = trouble == null ? CommitInterval : Math.Min(retry * 2, LongestRetry);
-        if (sign != null == (trouble != null))
+        if (isTroubled == (trouble != null))
             return;
+        isTroubled = trouble != null;
         if (trouble != null)
             Log.Error($"Progress can't be saved: {trouble}", this);
-        PopupUtils.ShowToastMessage(
-            LocalizeUtils.GetText(trouble != null ? "toast_message/save_trouble" : "toast_message/save_works_again")
-        );
-        sign?.Close();
-        sign = null;
-        if (trouble != null)
-            Ui.Open(sign = new());
         Troubled?.Invoke(trouble);
     }
 

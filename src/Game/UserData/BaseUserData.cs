@@ -126,7 +126,7 @@ public sealed class BaseUserData
         InfoUserData.PlayerLevel
         + CampaignUserData.GetNumberStageClear()
         + InventoryUserData.HeroItems.Count(hero => hero.Unlock)
-        + Enum.GetValues<TypeBuilding>().Sum(building => GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0);
+        + House.All.Sum(house => house.Record(BuildingUserData)?.BuildingLevel ?? 0);
 
     public bool IsDataLoaded { get; private set; }
 
@@ -293,25 +293,8 @@ public sealed class BaseUserData
     }
 
     /// <summary>How far a building is; null for those that don't grow.</summary>
-    public BuildingUpgradeData? GetBuildingUpgradeDataByType(TypeBuilding building)
-    {
-        var town = BuildingUserData;
-        return building switch
-        {
-            TypeBuilding.TownHall => town.TownHallUserData.BuildingData,
-            TypeBuilding.Blacksmith => town.BlacksmithUserData.BuildingData,
-            TypeBuilding.Tavern => town.TavernUserData.BuildingData,
-            TypeBuilding.Bakery => town.BakeryUserData.BuildingData,
-            TypeBuilding.Goldmine => town.GoldmineUserData.BuildingData,
-            TypeBuilding.BlackMarket => town.BlackMarketUserData.BuildingData,
-            TypeBuilding.Academy => town.AcademyUserData.BuildingData,
-            TypeBuilding.PetTree => town.PetTreeUserData.BuildingData,
-            TypeBuilding.Altar => town.AltarUserData.BuildingData,
-            TypeBuilding.Airship => town.AirshipUserData.BuildingData,
-            TypeBuilding.BerryFarm => town.BerryFarmUserData.BuildingData,
-            _ => null,
-        };
-    }
+    public BuildingUpgradeData? GetBuildingUpgradeDataByType(TypeBuilding building) =>
+        House.Find(building)?.Record(BuildingUserData);
 
     /// <summary>A block from the store; what can't be read is set aside, and the state before it taken if there is one.</summary>
     private ISaveRoamingData? Load(Type type, SaveStore store)

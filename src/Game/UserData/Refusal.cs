@@ -15,7 +15,9 @@ public sealed record Refusal(string Word, ResourceData? Price = null)
     [return: NotNullIfNotNull(nameof(word))]
     public static implicit operator Refusal?(string? word) => word == null ? null : new(word);
 
-    /// <summary>The first of these prices that the player can't pay; null when there is none.</summary>
+    /// <summary>The first of these prices that the player can't pay, several in the same money taken together; null when there is none.</summary>
     public static Refusal? IfShort(params IEnumerable<ResourceData> prices) =>
-        prices.FirstOrDefault(price => !RewardUtils.IsEnough(price)) is { } price ? new(RewardUtils.Missing(price), price) : null;
+        RewardUtils.CompactGift(prices).Find(price => !RewardUtils.IsEnough(price)) is { } price
+            ? new(RewardUtils.Missing(price), price)
+            : null;
 }

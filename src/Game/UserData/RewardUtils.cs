@@ -95,19 +95,26 @@ public static partial class RewardUtils
     public static List<ResourceDataExtra> SpentData(IEnumerable<ResourceData> prices, string source) =>
         AddRewards(prices.Select(Negative), source);
 
+    /// <summary>Takes all of a price, or answers what is short.</summary>
+    public static Refusal? Pay(string source, params IEnumerable<ResourceData> prices)
+    {
+        var sum = CompactGift(prices).FindAll(price => price.ResourceNumber > 0);
+        if (Refusal.IfShort(sum) is { } isShort)
+            return isShort;
+        foreach (var price in sum)
+            SpentData(price, source);
+        return null;
+    }
+
     /// <summary>
     /// Pays and gives in one step, so that no second tap and no wait comes
     /// between. Null, and nothing happened, when the player can't pay.
     /// </summary>
-    public static List<ResourceDataExtra>? Buy(IEnumerable<ResourceData> prices, IEnumerable<ResourceData> goods, string source)
-    {
-        var sum = CompactGift(prices.ToList());
-        if (!sum.TrueForAll(IsEnough))
-            return null;
-        foreach (var price in sum)
-            SpentData(price, source);
-        return AddRewards(goods, source);
-    }
+    public static List<ResourceDataExtra>? Buy(
+        IEnumerable<ResourceData> prices,
+        IEnumerable<ResourceData> goods,
+        string source
+    ) => Pay(source, prices) == null ? AddRewards(goods, source) : null;
 
     /// <summary>Gives one reward or, below 0, takes a price. Null when it is nothing that can be given.</summary>
     public static ResourceDataExtra? AddReward(ResourceData data, string source)

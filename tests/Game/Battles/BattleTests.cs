@@ -101,7 +101,7 @@ public sealed class BattleTests : GameTests
             level = 1;
         int[] evening = [1006, 1, 1009, 1005, 1010];
         do TestBattles.MakeTeams(evening, ++level, []);
-        while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)) < 1.25f * asks);
+        while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)) < 1.4f * asks);
         Open($"dungeon-{(int)mode}-1", level, evening);
         Assert.Equal(ScreenIds.victory_dungeon_modal, End());
     }

@@ -5,6 +5,9 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.Shared;
+using Emberhold.Sound;
+using Emberhold.Town;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -80,13 +83,50 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_level_of_a_building_brings_something() =>
+    public void Every_level_of_a_building_brings_something_that_can_be_shown()
+    {
+        var pictures = Pictures();
         Assert.Empty(
             from building in Tables.GetData<BuildingDataConfig>().BuildingDataConfigs
             from level in building.BuildingUpgradeDatas
-            where level.FeatureUnlocks.Length == 0
-            select (building.TypeBuilding, level.LevelBuilding)
+            from brought in level.FeatureUnlocks.DefaultIfEmpty()
+            where
+                brought == null
+                || LocalizeUtils.GetNameFeature(brought.FeatureType) == ""
+                || !pictures.Contains($"IconFeature/{brought.IconFeature}")
+            select $"{building.TypeBuilding} {level.LevelBuilding}: {brought?.FeatureType}, IconFeature/{brought?.IconFeature}"
         );
+    }
+
+    [Fact]
+    public void Every_building_has_all_that_its_row_speaks_of()
+    {
+        var art = ArtBaker.Book;
+        var town = GameMap.Read("town").SelectMany(line => line.Split(' ')).Select(word => word.TrimStart('-')).ToHashSet();
+        List<string> missing = [];
+        foreach (var type in Enum.GetValues<TypeBuilding>().Except([TypeBuilding.Last]))
+        {
+            var house = House.Of(type);
+            var (id, word, part) = ((int)type, house.Name.Replace('-', '_'), $"building/{house.Part}");
+            string[] texts =
+            [
+                $"town/building_name_{id}",
+                $"npc/name_{id}",
+                $"building/{word}_info",
+                $"building/upgraded_{id}",
+                .. Enumerable.Range(0, house.Sayings).Select(line => $"npc/dialog_{word}_{line}"),
+            ];
+            string[] pictures = [$"glyph/{house.Icon}", part, $"{part}-small", $"{part}-grand"];
+            missing.AddRange(texts.Where(text => LocalizeUtils.Find(text) == null));
+            missing.AddRange(pictures.Where(picture => !File.Exists(Path.Combine(art.Folder, "parts", picture + ".svg"))));
+            missing.AddRange(new[] { part, house.Keeper }.Except(town).Select(what => $"{what} in art/maps/town.txt"));
+            if (!art.Has(house.Keeper))
+                missing.Add($"{house.Keeper} in art/looks");
+            if (house.Record(new()) != null && (BuildingManager.RowsOf(type) == null || house.Ads == AdsPlacementType.None))
+                missing.Add($"{type}: its levels, or what makes work on them go faster");
+        }
+        Assert.Empty(missing);
+    }
 
     [Fact]
     public void Every_stage_can_be_fought_and_grows_harder()
@@ -112,16 +152,26 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_hero_has_a_name_a_title_and_something_to_say() =>
+    public void Every_hero_has_a_name_a_title_a_story_something_to_say_and_a_voice()
+    {
+        SoundBook sounds = new(Path.Combine(AppContext.BaseDirectory, "Content", "sound"));
         Assert.Empty(
             from hero in UnitTables.Heroes
-            from text in new[] { $"hero/hero_name_{hero.Id}", $"hero/hero_tag_{hero.Id}", $"hero/{hero.Id}_quote" }
+            from text in new[]
+            {
+                $"hero/hero_name_{hero.Id}",
+                $"hero/hero_tag_{hero.Id}",
+                $"hero/{hero.Id}_quote",
+                $"codex/story_hero_{hero.Id}",
+            }
             where LocalizeUtils.Find(text) == null
             select text
         );
+        Assert.Empty(from hero in UnitTables.Heroes where !sounds.Has(SoundManager.VoiceOf(hero.Voice)) select hero.Id);
+    }
 
     [Fact]
-    public void Every_foe_has_a_name_and_waits_somewhere_on_the_road()
+    public void Every_foe_has_a_name_and_a_story_and_waits_somewhere_on_the_road()
     {
         var foes = Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id));
         var met = Enumerable
@@ -130,7 +180,30 @@ public sealed class ContentTests : IDisposable
             .SelectMany(stage => stage.Waves)
             .Select(wave => wave.EnemyId);
         Assert.Empty(foes.Except(met));
-        Assert.Empty(from id in foes where LocalizeUtils.Find($"enemy/enemy_name_{id}") == null select id);
+        Assert.Empty(
+            from id in foes
+            from text in new[] { $"enemy/enemy_name_{id}", $"codex/story_enemy_{id}" }
+            where LocalizeUtils.Find(text) == null
+            select text
+        );
+    }
+
+    [Fact]
+    public void Everybody_who_fights_has_a_look_and_every_outfit_a_name()
+    {
+        int[] units =
+        [
+            .. UnitTables.Heroes.Select(hero => hero.Id),
+            .. EnemyTables.All.Select(foe => foe.Id),
+            .. UnitTables.Eidolons,
+            .. UnitTables.Pets,
+        ];
+        Assert.Empty(from id in units where !ArtBaker.Book.Has($"{id}") select id);
+        Assert.Empty(
+            from skin in Tables.GetData<SkinDataConfig>().SkinConfig
+            where LocalizeUtils.Find($"skin/skin_name_{skin.SkinId}") == null
+            select skin.SkinId
+        );
     }
 
     [Fact]

@@ -18,8 +18,9 @@ public sealed class LookupTests
         Assert.All(UnitTables.Pets, id =>
             Assert.True(tables.GetPetLevelBuffs(id)!.GetTotalBuff(1).Count > 0 && tables.GetPetSkills(id)!.GetNumberSkill() > 0)
         );
-        Assert.All(EnemyTables.All, id => Assert.NotNull(tables.GetEnemySkills(id)));
-        Assert.All(ConfigStatic.ListBossIds, id => Assert.NotNull(tables.GetEnemySkills(id)!.GetLevelData(0, 137)));
+        Assert.All(EnemyTables.All, foe =>
+            Assert.True(tables.GetEnemySkills(foe.Id)!.GetLevelData(0, 137) != null || foe.Role != EnemyRole.Boss)
+        );
         Assert.All(SkillTables.Bosses, id =>
             Assert.True(tables.GetBossStats(id)!.GetLevelMax() > 0 && tables.GetBossSkills(id)!.GetNumberSkill() > 0)
         );

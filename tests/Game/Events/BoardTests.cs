@@ -92,7 +92,7 @@ public sealed class BoardTests : GameTests
         var record = Player.EventUserData.EventSoulboundUserData;
         TestGrants.UnlockAllResource();
         Player.InventoryUserData.GearItems.Clear();
-        EventSoulboundCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
+        Assert.Null(EventSoulboundCalls.Call(10, out _));
         int[] hopes =
         [
             .. Tables
@@ -105,12 +105,12 @@ public sealed class BoardTests : GameTests
         List<int> came = [];
         for (int i = 0; i < 20; i++)
         {
-            EventSoulboundCalls.Call(10, given => came.AddRange(given.Select(item => item.ResourceId)));
+            came.AddRange(EventSoulboundCalls.Call(10, out _)!.Select(item => item.ResourceId));
             Player.InventoryUserData.GearItems.Clear();
         }
         Assert.Empty(hopes.Except(came));
         Assert.Equal((1, 0), (record.RoundCompletedGacha, record.ListSoulboundGacha.Count));
-        EventSoulboundCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
+        Assert.Null(EventSoulboundCalls.Call(10, out _));
     }
 
     [Fact]

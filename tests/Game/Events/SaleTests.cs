@@ -210,13 +210,27 @@ public sealed class SaleTests : GameTests
         var (shop, gift) = (Player.ShopUserData, Player.ShopUserData.GemMonthly);
         shop.TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
         TimeManager.AddTimeServer(Day / 2);
-        gift.Claim();
+        gift.Claim(Tables.GetData<IapDataConfig>().SubscriptionPackages[1]);
         shop.ResetNewDay();
         Assert.True(gift.GetTimeResetClaim() > 0);
 
         TimeManager.AddTimeServer(Day);
         shop.ResetNewDay();
         Assert.True(gift.GetTimeResetClaim() < 1);
+    }
+
+    [Fact]
+    public void Small_presents_are_given_once_and_those_of_missed_days_come_along()
+    {
+        Assert.All(AdsPacks.All, pack => Assert.NotEmpty(AdsPacks.Take(pack)));
+        Assert.All(AdsPacks.All, pack => Assert.Empty(AdsPacks.Take(pack)));
+
+        var welcome = Player.DailyUserData.FirstPurchaseUserData;
+        welcome.Open();
+        welcome.CurrentDay = 2;
+        var days = Tables.GetData<FirstPurchaseConfig>().DayConfig;
+        Assert.Equal(days[0].Reward.Length + days[1].Reward.Length, welcome.Claim().Count);
+        Assert.Empty(welcome.Claim());
     }
 
     [Fact]

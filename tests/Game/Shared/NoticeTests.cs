@@ -4,6 +4,8 @@ using Emberhold.Pets;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Shared;
+using Emberhold.Town;
+using Emberhold.Town.Summoning;
 using Emberhold.Tutorial;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -91,6 +93,10 @@ public sealed class NoticeTests : PlayerTests
             )
         );
     }
+
+    [Fact]
+    public void The_map_of_the_town_knows_every_kind_of_call() =>
+        Assert.Empty(SummonKind.All.SelectMany(kind => new[] { kind.Dots.Free, kind.Dots.Chest }).Except(TownMapModal.AllNews));
 
     [Fact]
     public void Of_two_blocks_only_the_later_one_runs_out()

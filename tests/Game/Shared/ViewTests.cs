@@ -130,7 +130,7 @@ public sealed class ViewTests : GameTests
         [ScreenIds.seed_bag_modal] = () => SeedBagModal.Open(0),
         [ScreenIds.upgrade_building_complete_modal] = () => BuildingFinishedModal.Open(TypeBuilding.Tavern, level: 4),
         [ScreenIds.tavern_summon_result] = () => TavernSummonResult.Open(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)]),
-        [ScreenIds.tavern_rate_info_modal] = () => RatesModal.Open(new SummonCall(SummonType.Pet).Table),
+        [ScreenIds.tavern_rate_info_modal] = () => RatesModal.Open(SummonType.Pet),
         [ScreenIds.saved_towns_modal] = () => Navigator.Main.OpenAsync(() => new SavedTownsModal([Player, Player], isLost: true)),
         [ScreenIds.sell_one_item_confirm_modal] = () => SellOneItemConfirmModal.Open(new(FragmentType.Hero, 3018, 30)),
     };

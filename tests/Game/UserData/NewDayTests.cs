@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Town.Summoning;
 
 namespace Emberhold.Tests;
 
@@ -33,6 +34,19 @@ public sealed class NewDayTests : PlayerTests
         TimeManager.AddTimeServer(Day);
         Player.RefreshNewDayData();
         Assert.Equal(0, Player.DungeonUserData.SlimeData.NumberFreeUsed);
+    }
+
+    [Fact]
+    public void Every_kind_of_call_is_free_again_the_next_day()
+    {
+        var tavern = Player.BuildingUserData.TavernUserData;
+        Player.RefreshNewDayData();
+        foreach (var kind in SummonKind.All)
+            tavern.AddSummonFreeNumber(kind.Type);
+        Assert.All(SummonKind.All, kind => Assert.Equal(1, tavern.GetSummonFreeNumber(kind.Type)));
+        TimeManager.AddTimeServer(Day);
+        Player.RefreshNewDayData();
+        Assert.All(SummonKind.All, kind => Assert.Equal(0, tavern.GetSummonFreeNumber(kind.Type)));
     }
 
     [Fact]

@@ -1,7 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Shared;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -13,11 +11,15 @@ namespace Emberhold.Events.Boards;
 /// </summary>
 public static class EventSoulboundCalls
 {
-    private const string Source = "soulbound_event_gacha";
+    public const string Source = "soulbound_event_gacha";
+
+    /// <summary>So many keepsakes can be hoped for.</summary>
+    public const int Hopes = 4;
 
     private static EventSoulboundUserData Record => Player.EventUserData.EventSoulboundUserData;
     private static EventSoulboundConfig Table => Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(Record.SeasonId);
-    private static SummonPrice Prices => Table.SummonPriceConfig[0];
+
+    public static SummonPrice Prices => Table.SummonPriceConfig[0];
 
     public static int Stars => Player.CurrencyRoamingData.GetMoney(MoneyType.StarSoulboundEvent);
 
@@ -25,36 +27,27 @@ public static class EventSoulboundCalls
 
     public static ResourceData PriceOf(int count) => Prices.Of(count);
 
-    /// <summary>Whether four are hoped for. When all have come, the player chooses again.</summary>
-    public static bool IsChosen => Record.ListSoulboundGacha.Count >= ChooseSoulboundsModal.Number;
+    /// <summary>Whether enough are hoped for. When all have come, the player chooses again.</summary>
+    public static bool IsChosen => Record.ListSoulboundGacha.Count >= Hopes;
 
     /// <summary>Nothing more can be hoped for this season.</summary>
     public static bool IsEmpty => Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive;
 
-    /// <summary>Calls once or ten times, when it can be; otherwise says why not. Answers through the callback what came.</summary>
-    public static void Call(int count, Action<IReadOnlyList<ResourceDataExtra>> came)
+    /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be.</summary>
+    public static List<ResourceDataExtra>? Call(int count, out Refusal? why)
     {
-        if (!Connection.IsConnect())
-            return;
-        if (IsEmpty)
-            PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
-        else if (!IsChosen)
-        {
-            PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning");
-            Navigator.Main.LoadModalAsync(ScreenIds.choose_soulbound_modal).Forget();
-        }
-        else if (BagRoom.Fits(count))
-        {
-            if (IsFree(count))
-            {
-                Record.NumbGachaFree++;
-                came(Draw(count));
-            }
-            else if (RewardUtils.Buy([PriceOf(count)], [], Source) != null)
-                came(Draw(count));
-            else
-                SummonCounter.SellTickets(Prices, count, Source, () => Call(count, came));
-        }
+        bool isFree = IsFree(count);
+        why =
+            IsEmpty ? "game_event/soulbound_event_complete_all_round_note"
+            : !IsChosen ? "game_event/soulbound_event_gacha_warning"
+            : Connection.Missing ?? Player.InventoryUserData.IfFull(count) ?? (isFree ? null : Refusal.IfShort(PriceOf(count)));
+        if (why != null)
+            return null;
+        if (isFree)
+            Record.NumbGachaFree++;
+        else
+            RewardUtils.SpentData(PriceOf(count), Source);
+        return Draw(count);
     }
 
     private static List<ResourceDataExtra> Draw(int count)

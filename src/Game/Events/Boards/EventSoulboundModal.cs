@@ -226,9 +226,7 @@ public sealed class EventSoulboundModal : FestivalView
                     Table.CommonConfig.MaxRoundGachaExclusive
                 ),
                 new Space(),
-                new Button("button/rates", small: true)
-                    .Named("rates")
-                    .Click(() => RatesModal.Open(new SummonCall(SummonType.Soulbound).Table)),
+                new Button("button/rates", small: true).Named("rates").Click(() => RatesModal.Open(SummonType.Soulbound)),
                 new RoundButton("info", size: 84)
                     .Named("info")
                     .Click(() => PopupUtils.ShowPopupInfo("game_event/soulbound_event_gacha_desc")),
@@ -239,7 +237,7 @@ public sealed class EventSoulboundModal : FestivalView
                 new Drawing((pen, box) => pen.Whole("event/trunk", SKRect.Create(box.MidX - 340, box.Bottom - 580, 680, 577))).At(
                     Place.Fill
                 ),
-                Enumerable.Range(0, ChooseSoulboundsModal.Number).Select(Hope),
+                Enumerable.Range(0, EventSoulboundCalls.Hopes).Select(Hope),
             }.Size(height: Ui.IsBroad ? 840 : 900),
             new Row(Frame.Well, gap: 18)
             {
@@ -261,7 +259,7 @@ public sealed class EventSoulboundModal : FestivalView
     private Widget Hope(int place)
     {
         int soulbound = Record.ListSoulboundGacha.ElementAtOrDefault(place);
-        float across = (place - (ChooseSoulboundsModal.Number - 1) / 2f) * 236,
+        float across = (place - (EventSoulboundCalls.Hopes - 1) / 2f) * 236,
             up = Math.Abs(place - 1.5f) > 1 ? 110 : 20;
         Widget cell =
             soulbound > 0
@@ -290,19 +288,31 @@ public sealed class EventSoulboundModal : FestivalView
             .Named($"summon {count}")
             .Tag(isFree ? "button/free_name" : "")
             .Sounds(SoundType.GachaStart)
-            .Click(() => EventSoulboundCalls.Call(count, play));
+            .Click(() => Ask(count, play));
+    }
+
+    private static void Ask(int count, Action<IReadOnlyList<ResourceDataExtra>> play)
+    {
+        if (EventSoulboundCalls.Call(count, out var why) is { } came)
+            play(came);
+        else if (why?.Price != null)
+            SummonCounter.SellTickets(EventSoulboundCalls.Prices, count, EventSoulboundCalls.Source, () => Ask(count, play));
+        else
+        {
+            PopupUtils.Explain(why);
+            if (!EventSoulboundCalls.IsChosen && !EventSoulboundCalls.IsEmpty)
+                Choose();
+        }
     }
 
     private static Row Rounds(string text, int done, int of) =>
         new(Frame.Plate, gap: 10) { new Label(text, Style.Count), new Label($"{done}/{of}", Style.Value) };
 }
 
-/// <summary>Keepsakes of the highest grade, of which four can be hoped for.</summary>
+/// <summary>Keepsakes of the highest grade, of which some can be hoped for.</summary>
 [View(ScreenIds.choose_soulbound_modal)]
 public sealed class ChooseSoulboundsModal : View
 {
-    public const int Number = 4;
-
     private readonly List<int> hopes = [.. Record.ListSoulboundGacha];
     private int told;
 
@@ -314,7 +324,7 @@ public sealed class ChooseSoulboundsModal : View
             new Row(gap: 24, centred: true)
             {
                 Enumerable
-                    .Range(0, Number)
+                    .Range(0, EventSoulboundCalls.Hopes)
                     .Select(place => place < hopes.Count ? Cell(hopes[place], 170) : new Slot("soulbound-choice", 170)),
             },
             new Scroll(gap: 16)
@@ -332,7 +342,7 @@ public sealed class ChooseSoulboundsModal : View
             new Button("button/confirm", ButtonKind.Act)
                 .Named("save")
                 .Size(460)
-                .Disabled(hopes.Count < Number)
+                .Disabled(hopes.Count < EventSoulboundCalls.Hopes)
                 .Refused(() => PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning"))
                 .Click(() =>
                 {
@@ -353,7 +363,7 @@ public sealed class ChooseSoulboundsModal : View
         told = soulbound;
         if (Record.ListSoulboundReceived.Contains(soulbound))
             PopupUtils.ShowToastMessage("game_event/soulbound_event_received_item_note");
-        else if (!hopes.Remove(soulbound) && hopes.Count < Number)
+        else if (!hopes.Remove(soulbound) && hopes.Count < EventSoulboundCalls.Hopes)
             hopes.Add(soulbound);
         Refresh();
     }

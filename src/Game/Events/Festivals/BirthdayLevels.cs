@@ -9,24 +9,19 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.birth_day_levels_modal)]
 public sealed class BirthdayLevels : FestivalView
 {
-    private static BirthDayExchangeConfig[] Rows =>
-        ((EventBirthDayConfig)Festival.Of(ScreenIds.birth_day_modal).Rules!).AccountLevelExchange;
     private static BirthDayEventUserData Record => Player.EventUserData.BirthDayEventUserData;
-
-    /// <summary>A level is reached, and its present still there.</summary>
-    internal static bool Wait => Record.GetExchangeNotifyStatus(Rows.Select(row => row.LevelRequired));
 
     public override Widget Build() =>
         new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
         {
             Head(Festival.Says("levels")),
-            new Scroll(gap: 16) { Rows.Select(Level) },
-            Rows.Any(HasPresent)
+            new Scroll(gap: 16) { BirthdayPresents.Rows.Select(Level) },
+            BirthdayPresents.Rows.Any(BirthdayPresents.IsDue)
                 ? new Button("button/claim_all", ButtonKind.Act)
                     .Size(560)
                     .At(Place.Centre)
                     .Named("claim")
-                    .Click(() => PopupUtils.ShowPopupReward(TakePresents()))
+                    .Click(() => PopupUtils.ShowPopupReward(BirthdayPresents.Take()))
                 : null,
         };
 
@@ -44,7 +39,7 @@ public sealed class BirthdayLevels : FestivalView
                     isOpened,
                     new Button("button/btn_claim", ButtonKind.Act, small: true)
                         .Named($"free {row.LevelRequired}")
-                        .Click(() => PopupUtils.ShowPopupReward(TakePresents()))
+                        .Click(() => PopupUtils.ShowPopupReward(BirthdayPresents.Take()))
                 )
                 .Grow(),
             Present(
@@ -77,26 +72,6 @@ public sealed class BirthdayLevels : FestivalView
                     .Disabled(button.IsDisabled || Player.InfoUserData.PlayerLevel < level)
                     .Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_popup_lv")),
         }.Done(isTaken);
-
-    /// <summary>Gives all presents of the levels that are reached.</summary>
-    internal static List<ResourceDataExtra> TakePresents()
-    {
-        BirthDayExchangeConfig[] reached = [.. Rows.Where(HasPresent)],
-            closed = [.. reached.Where(row => !Record.IsFreeExchangeClaimed(row.LevelRequired))];
-        foreach (var row in closed)
-            Record.ClaimFreeExchange(row.LevelRequired);
-        List<ResourceDataExtra> given =
-        [
-            .. RewardUtils.AddRewards(closed.Select(row => row.FreeItem), "birth_day_free_exchange"),
-            .. Purchases.TakePresents(reached.Select(row => row.Iap)),
-        ];
-        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return given;
-    }
-
-    private static bool HasPresent(BirthDayExchangeConfig row) =>
-        row.LevelRequired <= Player.InfoUserData.PlayerLevel
-        && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
 
     private void Exchange(BirthDayExchangeConfig row) =>
         PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange", 1, _ =>

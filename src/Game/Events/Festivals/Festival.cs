@@ -261,11 +261,11 @@ public sealed record Festival(
             Bundles = StoreBundleType.BirthDayLimitedOfferBundle,
             IsInStreets = true,
             Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season),
-            Presents = BirthdayLevels.TakePresents,
+            Presents = BirthdayPresents.Take,
             Doors =
             [
                 Door.Days(ScreenIds.birth_day_checkin_modal, "cake"),
-                new(ScreenIds.birth_day_levels_modal, "account-level", _ => BirthdayLevels.Wait),
+                new(ScreenIds.birth_day_levels_modal, "account-level", _ => BirthdayPresents.Wait),
                 Door.Bundles(ScreenIds.birth_day_offers_modal),
             ],
         },

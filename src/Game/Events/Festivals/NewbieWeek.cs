@@ -86,7 +86,7 @@ public sealed class NewbieWeek : FestivalView
         Offers.Wide(offer, AdsPlacementType.NewbieBundle, Offers.Wrapping(number), $"shop/parcel_{number}", Festival.Card);
 
     /// <summary>What a parcel waits for: a day of the week, or what else opens things in town.</summary>
-    private static string? WhatIsMissing(IapConditionItem row) =>
+    public static string? WhatIsMissing(IapConditionItem row) =>
         row.ConditionType switch
         {
             ConditionType.Day => row.ConditionValue <= Today

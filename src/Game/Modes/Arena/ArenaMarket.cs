@@ -45,9 +45,8 @@ public static class ArenaMarket
     /// <summary>Brings other goods.</summary>
     public static Refusal? Change()
     {
-        var price = PriceOfChange;
-        if (FreeChanges == 0 && RewardUtils.Buy([price], [], Source) == null)
-            return Refusal.IfShort(price);
+        if (RewardUtils.Pay(Source, PriceOfChange) is { } isShort)
+            return isShort;
         Record.NumberRefresh++;
         Stock();
         return null;

@@ -81,11 +81,8 @@ public sealed class ArenaBattleHistory : ArenaFightRecord
 
     public ArenaBattleHistory(ArenaPlayerRecord opponent)
     {
+        Take(opponent);
         PlayerId = opponent.PlayerId;
-        Name = opponent.Name;
-        CountryCode = opponent.CountryCode;
-        IconIndex = opponent.IconIndex;
-        Level = opponent.Level;
         PowerDefense = opponent.PowerDefense;
         PowerAttack = opponent.PowerAttack < 1 ? opponent.PowerDefense : opponent.PowerAttack;
         Season = opponent.Season;

@@ -57,8 +57,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (record == null)
             return true;
         var now = PlayerService.Profile();
-        return (now.Name, now.CountryCode, now.IconIndex, now.Level)
-                != (record.Name, record.CountryCode, record.IconIndex, record.Level)
+        return !record.Shows(now)
             || now.PowerDefense > 0 && now.PowerDefense != record.PowerDefense
             || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
     }
@@ -67,10 +66,7 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         if (YourData is not { } own)
             return;
-        own.Name = profile.Name;
-        own.CountryCode = profile.CountryCode;
-        own.IconIndex = profile.IconIndex;
-        own.Level = profile.Level;
+        own.Take(profile);
         own.PowerDefense = profile.PowerDefense;
         own.PowerAttack = profile.PowerAttack;
     }

@@ -42,6 +42,8 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
             {
                 new Label(LocalizeUtils.GetNameRankingArena(rank), Style.Title, Tint.Gold),
                 new Label(LocalizeUtils.GetDescRankingArena(rank)),
+                // Nobody is paid yet.
+                new Label("arena/ranking_reward", Style.Value),
                 new Row(gap: 14, centred: true) { pay.Select(gift => Items.Cell(gift, 120)) },
             };
         }

@@ -3,8 +3,6 @@ using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.Town;
 using Emberhold.UserData;
-using SkiaSharp;
-using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Modes.Dungeons;
 
@@ -104,7 +102,7 @@ public static class DungeonKinds
         bool isWon = record is DungeonRuneData runes ? runes.IsPassDiff(runeMode, stage) : stage <= record.CurrentStage;
         why =
             !isWon ? ""
-            : mode == DungeonMode.RuneDungeon && runs > RunsThatFit(stage) ? "toast_message/max_slot_inventory"
+            : mode == DungeonMode.RuneDungeon && runs > RunsThatFit(stage) ? Refusal.FullBag
             : Refusal.IfShort(price);
         if (why != null)
             return null;

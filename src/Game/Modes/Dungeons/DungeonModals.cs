@@ -1,4 +1,3 @@
-using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.UserData;
@@ -178,38 +177,22 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
     private StageInfoConfigItem? FightOf(DungeonStageConfig stage) =>
         Tables.GetData<DungeonStageInfoConfig>().GetDungeonStageInfo(mode, stage.StageId);
 
-    private Row Floor(DungeonStageConfig stage)
+    private FloorSlab Floor(DungeonStageConfig stage)
     {
-        bool isOpen = stage.StageId <= Record.CurrentStage + 1,
-            isNext = stage.StageId == Record.CurrentStage + 1;
-        return new Row(
-            new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? Stone : Stone.Mix(Tint.Night, 0.5f)),
-            gap: 16
-        )
-        {
-            new Row(Frame.Plate, gap: 0, centred: true)
-            {
-                new Label($"{stage.StageId}", Style.Title, isOpen ? null : Tint.Quiet),
-            }.Size(96, 96),
+        bool isOpen = stage.StageId <= Record.CurrentStage + 1;
+        return new(
+            stage.StageId,
+            Stone,
+            isOpen,
+            isWon: stage.StageId <= Record.CurrentStage,
             new Row(gap: 8)
             {
                 new Icon("power", 38),
                 new Label(FightOf(stage)?.RecCp ?? 0, Style.Value, isOpen ? null : Tint.Quiet),
-            }.Grow(),
+            },
             stage.Reward.Take(4).Select(reward => Items.Cell(reward, 104)),
-            isOpen
-                ? new Button("common/enter", isNext ? ButtonKind.Act : ButtonKind.Go, small: true)
-                    .Named($"floor {stage.StageId}")
-                    .Size(170)
-                    .Click(() => Choose(stage))
-                : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
-        }.Click(
-            isOpen
-                ? null
-                : () =>
-                    PopupUtils.ShowToastMessage(
-                        LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)
-                    )
+            $"floor {stage.StageId}",
+            () => Choose(stage)
         );
     }
 

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Shared;
+using Emberhold.UserData;
 using SkiaSharp;
-using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Modes.Dungeons;
 
@@ -132,42 +132,25 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
 
     private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(runeMode, level)?.RecCp ?? 0;
 
-    private Row Slab(RuneDiffConfig level)
+    private FloorSlab Slab(RuneDiffConfig level)
     {
-        bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1),
-            isWon = IsWon(level.Diff);
-        var stone = Stones[level.Diff % Stones.Length];
+        bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1);
         string icon = DungeonRuneModeModal.Kinds(DungeonKinds.Table.RuneModes[runeMode]).First();
-        return new Row(
-            new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? stone : stone.Mix(Tint.Night, 0.55f)),
-            gap: 16
-        )
-        {
-            new Row(Frame.Plate, gap: 0, centred: true)
-            {
-                new Label($"{level.Diff + 1}", Style.Title, isOpen ? null : Tint.Quiet),
-            }.Size(96, 96),
+        return new(
+            level.Diff + 1,
+            Stones[level.Diff % Stones.Length],
+            isOpen,
+            IsWon(level.Diff),
             new Column(gap: 6)
             {
                 new Label($"building/rune_diff_{level.Diff}", Style.Value, isOpen ? null : Tint.Quiet),
                 new Row(gap: 8) { new Icon("power", 38), new Label(PowerOf(level.Diff), Style.Count) },
-            }.Grow(),
+            },
             level
                 .Reward.Where(reward => reward.Chance > 0)
                 .Select(reward => new Cell(icon, Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
-            isOpen
-                ? new Button("common/enter", isWon ? ButtonKind.Go : ButtonKind.Act, small: true)
-                    .Named($"level {level.Diff}")
-                    .Size(170)
-                    .Click(() => Choose(level.Diff))
-                : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
-        }.Click(
-            isOpen
-                ? null
-                : () =>
-                    PopupUtils.ShowToastMessage(
-                        LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", level.Diff)
-                    )
+            $"level {level.Diff}",
+            () => Choose(level.Diff)
         );
     }
 
@@ -176,7 +159,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
         int runs = DungeonKinds.RunsThatFit(level);
         if (runs < 1)
         {
-            PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
+            PopupUtils.Explain(Refusal.FullBag);
             return;
         }
         FormationModal.Open(

@@ -3,12 +3,10 @@ using Emberhold.Shared;
 
 namespace Emberhold.Modes.Labyrinth;
 
-/// <summary>The maze's secrets: odd socks buy them, and only the maze knows them.</summary>
+/// <summary>The tab of the maze's secrets.</summary>
 internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
 {
-    private readonly MasteryTree tree = new(mastery =>
-        mastery.Learn("labyrinth_mastery_upgrade", () => Run.AddMasteryLevel(mastery.Id))
-    );
+    private readonly MasteryTree tree = new(LabyrinthTraining.Learn);
 
     public override Widget Build() =>
         new Column(gap: 14)
@@ -19,43 +17,12 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
                 new Space(),
                 Info("popup/labyrinth_mastery"),
             },
-            tree.Of(Masteries(), Refresh),
+            tree.Of(LabyrinthTraining.Masteries(), Refresh),
         }.Grow();
 
     public override NotifyType[] Waits => [NotifyType.LabyrinthMastery];
 
     public override void Shown() => Refresh();
-
-    public static List<Mastery> Masteries() =>
-        [
-            .. Table.MasteryConfigs.SelectMany(
-                (line, i) =>
-                    line.Config.Select(node => new Mastery(
-                        Id: node.Id,
-                        Line: i,
-                        Slot: node.Slot,
-                        Name: NameOf(node.Id),
-                        Buff: node.BuffStat!,
-                        Level: Run.GetMasteryLevel(node.Id),
-                        Most: node.LevelMax,
-                        After: node.NoteRequire,
-                        Price: [.. node.Price],
-                        When: node.BuffStat!.TriggerPoint == AffectTriggerPoint.OnStartBattle
-                            ? bonus => When(node.BuffStat, bonus)
-                            : null,
-                        Missing: Mastery.WhatIsMissing(node.NoteRequire, Run.GetMasteryLevel, NameOf)
-                    ))
-            ),
-        ];
-
-    private static string When(BuffStatConfig buff, string bonus) =>
-        LocalizeUtils.GetFormattedText(
-            buff.TeamType == TeamType.Enemy ? "gameplay/debuff_enemy_x_in_y_s" : "gameplay/buff_x_in_y_s",
-            bonus,
-            buff.Duration
-        );
-
-    private static string NameOf(int node) => LocalizeUtils.GetText($"building/labyrinth_node_{node}");
 }
 
 /// <summary>Things that more important people lost. The shelves change with the season of the shop.</summary>

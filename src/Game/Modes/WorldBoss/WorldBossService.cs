@@ -88,14 +88,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     }
 
     /// <summary>Whether others see something else of the player than there is.</summary>
-    public static bool CheckAndUpdateYourData(WorldBossServerData? record)
-    {
-        if (record == null)
-            return true;
-        var now = PlayerService.Profile();
-        return (now.Name, now.CountryCode, now.IconIndex, now.Level)
-            != (record.Name, record.CountryCode, record.IconIndex, record.Level);
-    }
+    public static bool CheckAndUpdateYourData(WorldBossServerData? record) => record?.Shows(PlayerService.Profile()) != true;
 
     public async Task<GameClientCode> UpdateTeam(TeamData team)
     {
@@ -103,11 +96,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             return GameClientCode.REQUIRE_AUTHENTICATION;
         if (YourData is not { } own)
             return GameClientCode.NOT_INITIALIZE;
-        var profile = PlayerService.Profile();
-        own.Name = profile.Name;
-        own.CountryCode = profile.CountryCode;
-        own.IconIndex = profile.IconIndex;
-        own.Level = profile.Level;
+        own.Take(PlayerService.Profile());
         own.PowerDefense = Formation.Power;
         own.SetTeamAttackData(team);
         return (await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own)).Code;

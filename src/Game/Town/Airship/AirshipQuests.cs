@@ -143,11 +143,10 @@ public static class AirshipQuests
     public static Refusal? Swap()
     {
         int number = Record.ListQuest.Count;
-        ResourceData price = new(MoneyType.Gem, PriceOfSwap);
         if (number == 0)
             return "toast_message/airship_reset_none";
-        if (price.ResourceNumber > 0 && RewardUtils.Buy([price], [], SwapSource) == null)
-            return Refusal.IfShort(price);
+        if (RewardUtils.Pay(SwapSource, new ResourceData(MoneyType.Gem, PriceOfSwap)) is { } isShort)
+            return isShort;
         Record.RemoveAllQuest();
         Draw(number);
         Record.ResetQuest();

@@ -69,9 +69,8 @@ public static class BlackMarket
     /// <summary>Brings other goods.</summary>
     public static Refusal? Change()
     {
-        var price = PriceOfChange;
-        if (FreeChanges == 0 && RewardUtils.Buy([price], [], Source) == null)
-            return Refusal.IfShort(price);
+        if (RewardUtils.Pay(Source, PriceOfChange) is { } isShort)
+            return isShort;
         Record.NumberRefresh++;
         Stock();
         return null;

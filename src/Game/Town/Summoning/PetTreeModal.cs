@@ -8,7 +8,7 @@ namespace Emberhold.Town.Summoning;
 public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
 {
     private UnitBook? pets;
-    private SummonPage? call;
+    private SummonPage[]? calls;
 
     protected override IEnumerable<BuildingPage> Pages =>
         [
@@ -23,9 +23,6 @@ public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
             {
                 Waits = [NotifyType.PetLevelUpAll],
             },
-            (call ??= new(SummonType.Pet, Refresh)).In("button/tab_summon", "pet-ticket", FeatureType.GachaPet) with
-            {
-                Waits = [NotifyType.GachaFreePet, NotifyType.GachaPetReward],
-            },
+            .. (calls ??= SummonPage.At(TypeBuilding.PetTree, Refresh)).Select(call => call.In()),
         ];
 }

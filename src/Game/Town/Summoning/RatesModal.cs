@@ -10,22 +10,22 @@ namespace Emberhold.Town.Summoning;
 /// who come themselves before their shards. The guests stand out in gold.
 /// </summary>
 [View(ScreenIds.tavern_rate_info_modal)]
-public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
+public sealed class RatesModal(SummonCall call) : View
 {
     private const int InRow = 2;
 
     private static readonly Tier Supplies = new(-1, "common/text_resource", Tint.Indigo),
         Eidolons = new(0, "button/tab_codex_eidolons", Tint.Rarity[3]);
 
-    private readonly int[] guests = guest > 0 ? SummonCall.For(guest).Units : [];
+    private readonly BaseTavernConfig table = call.Table;
+    private readonly int[] guests = call.Units;
 
-    public static Task Open(BaseTavernConfig table, int guest = 0) =>
-        Navigator.Main.OpenAsync(() => new RatesModal(table, guest));
+    public static Task Open(SummonCall call) => Navigator.Main.OpenAsync(() => new RatesModal(call));
 
     public override Widget Build()
     {
         var tiers = table
-            .Chances(guest)
+            .Chances(call.Guest)
             .Where(row => row.Percent > 0)
             .GroupBy(row => TierOf(row.Item) with { IsShards = row.Item.ResourceType == ResourceType.Fragment })
             .OrderByDescending(tier => tier.Key.Rank)
@@ -33,7 +33,7 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
             .Select(tier => (Tier: tier.Key, Rows: Sorted(tier)));
         return new Window("button/rates", gap: 16)
         {
-            guest > 0 ? null : new Label(Source, Style.Value).At(Place.Centre),
+            call.Guest > 0 ? null : new Label(Source, Style.Value).At(Place.Centre),
             ListView
                 .Groups(tiers, tier => Header(tier.Tier, tier.Rows.Sum(row => row.Percent)), tier => tier.Rows, InRow, Entry, 12)
                 .Grow(),
@@ -45,19 +45,8 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
         [.. rows.OrderByDescending(row => guests.Contains(row.Item.ResourceId))];
 
     /// <summary>Whose chances they are: they rise with the building.</summary>
-    private string Source
-    {
-        get
-        {
-            var building = table switch
-            {
-                TavernEidolonLevelConfigItem => TypeBuilding.Altar,
-                TavernPetLevelConfigItem => TypeBuilding.PetTree,
-                _ => TypeBuilding.Tavern,
-            };
-            return $"{LocalizeUtils.GetNameBuilding(building)}, {LocalizeUtils.GetFormattedText("gameplay/level_x", table.Level)}";
-        }
-    }
+    private string Source =>
+        $"{LocalizeUtils.GetNameBuilding(call.Building)}, {LocalizeUtils.GetFormattedText("gameplay/level_x", table.Level)}";
 
     private static Row Header(Tier tier, float percent) =>
         new(Frame.Plate with { Colour = tier.Colour }, gap: 20, centred: true)

@@ -23,70 +23,32 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
             .Select(entry => For(entry.EventType))
             .Where(call => call.Type == type);
 
-    public TypeBuilding Building =>
-        Type switch
-        {
-            SummonType.Eidolon => TypeBuilding.Altar,
-            SummonType.Pet => TypeBuilding.PetTree,
-            _ => TypeBuilding.Tavern,
-        };
+    public SummonKind Kind => SummonKind.Of(Type);
+    public TypeBuilding Building => Kind.Building;
 
     /// <summary>The page where it is made.</summary>
-    public QuestGoToMessage Place =>
-        new(
-            TabHomeIds.Town,
-            Building,
-            Building == TypeBuilding.Tavern ? $"button/summon_{Type.ToString().ToLowerInvariant()}" : "button/tab_summon",
-            Guest
-        );
+    public QuestGoToMessage Place => new(TabHomeIds.Town, Building, Kind.Page, Guest);
 
-    public SummonPrice Prices =>
-        (Tables.GetData<TavernSummonPriceConfig>(), Type, Guest > 0) switch
-        {
-            (var prices, SummonType.Hero, true) => prices.RateUpHeroDatas,
-            (var prices, SummonType.Eidolon, true) => prices.RateUpEidolonDatas,
-            (var prices, SummonType.Equipment, _) => prices.SummonEquipmentDatas,
-            (var prices, SummonType.Soulbound, _) => prices.SummonSoulboundDatas,
-            (var prices, SummonType.Eidolon, _) => prices.SummonEidolonDatas,
-            (var prices, SummonType.Pet, _) => prices.SummonPetDatas,
-            (var prices, _, _) => prices.SummonHeroDatas,
-        };
+    public SummonPrice Prices => ((Guest > 0 ? Kind.GuestPrice : null) ?? Kind.Price)(Tables.GetData<TavernSummonPriceConfig>());
 
     /// <summary>The free ones of a day are shared by all calls of a kind.</summary>
     public bool IsFree => Player.BuildingUserData.TavernUserData.GetSummonFreeNumber(Type) < Prices.NumberFreePerDay;
 
     /// <summary>What the price is booked under.</summary>
-    public string Source =>
-        $"gacha_{(Type == SummonType.Equipment ? "equip" : Type.ToString().ToLowerInvariant())}{(Guest > 0 ? "_banner" : "")}";
+    public string Source => Guest > 0 ? $"{Kind.Source}_banner" : Kind.Source;
 
     internal int Level => Player.GetBuildingUpgradeDataByType(Building)!.BuildingLevel;
 
     /// <summary>What may come at the building's level.</summary>
-    public BaseTavernConfig Table
-    {
-        get
-        {
-            var table = Tables.GetData<TavernBuildingConfig>();
-            return (Type, Rules) switch
-            {
-                (_, EventRateUpHeroConfig guest) => guest.RateUpConfig.At(Level),
-                (_, EventRateUpEidolonConfig guests) => guests.RateUpConfig.At(Level),
-                (SummonType.Equipment, _) => table.GetEquipment(Level),
-                (SummonType.Soulbound, _) => table.GetSoulbound(Level),
-                (SummonType.Eidolon, _) => table.GetEidolon(Level),
-                (SummonType.Pet, _) => table.GetPet(Level),
-                _ => table.GetHero(Level),
-            };
-        }
-    }
+    public BaseTavernConfig Table => Rules?.At(Level) ?? Kind.Table(Tables.GetData<TavernBuildingConfig>(), Level);
 
     // ---- the guest ----
 
     /// <summary>The hero, or the two of a pair.</summary>
     public int[] Units =>
         Guest == 0 ? []
-        : Type == SummonType.Hero ? [Guest]
-        : [Utils.GetIdEidolonByPairId(Guest).Id1, Utils.GetIdEidolonByPairId(Guest).Id2];
+        : Utils.IsIdEidolonPair(Guest) ? [Utils.GetIdEidolonByPairId(Guest).Id1, Utils.GetIdEidolonByPairId(Guest).Id2]
+        : [Guest];
 
     public string[] Names =>
         [.. Units.Select(unit => Utils.IsIdHero(unit) ? LocalizeUtils.GetNameHero(unit) : LocalizeUtils.GetNameEidolon(unit))];

@@ -1,5 +1,4 @@
 using Emberhold.Backend;
-using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
 using Emberhold.Shared;
@@ -15,8 +14,6 @@ public static class SummonCounter
     /// <summary>Answers through the callback what came.</summary>
     public static void Ask(SummonCall call, int count, Action<List<ResourceDataExtra>> came)
     {
-        if (call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count))
-            return;
         if (Summons.Summon(call, count, out var why) is { } result)
             came(result);
         else if (why?.Price == null)

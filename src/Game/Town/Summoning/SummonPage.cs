@@ -11,48 +11,52 @@ namespace Emberhold.Town.Summoning;
 /// </summary>
 /// <param name="changed">Runs when something was summoned, taken or chosen.</param>
 /// <param name="guest">Is called first, while here.</param>
-public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
+public sealed class SummonPage(SummonKind kind, Action changed, int guest)
 {
     private const float Low = 390,
         High = 600,
         Visitors = 240;
 
-    private static readonly Dictionary<SummonType, (string Unit, string Name, string Text)> Faces = new()
-    {
-        [SummonType.Hero] = ("3016", "button/summon_hero", "building/summon_hero_text"),
-        [SummonType.Equipment] = ("keeper-blacksmith", "button/summon_equipment", "building/summon_gear_text"),
-        [SummonType.Soulbound] = ("3018", "button/summon_soulbound", "building/summon_soulbound_text"),
-        [SummonType.Eidolon] = ("9903", "button/summon_eidolon", "building/summon_eidolon_text"),
-        [SummonType.Pet] = ("9830", "button/summon_pet", "building/summon_pet_text"),
-    };
-
-    private SummonCall call = new(type, guest);
+    private SummonCall call = SummonCall.For(guest) is var visitor && visitor.Type == kind.Type ? visitor : kind.Type;
 
     /// <summary>All counters of a house are alike, so that nothing jumps from one to the next.</summary>
     private bool HasVisitors =>
-        Faces.Keys.Any(other =>
-            new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any()
-        );
+        SummonKind.All.Any(other => other.Building == kind.Building && SummonCall.GuestsOf(other.Type).Any());
 
     private bool IsHigh => HasVisitors || Ui.IsBroad;
 
     /// <summary>About that of the poster, which takes all the room that the page has left.</summary>
     private float Height => IsHigh ? High : Low;
 
+    /// <summary>The counters of a building, which keeps them.</summary>
+    public static SummonPage[] At(TypeBuilding building, Action changed, int guest = 0) =>
+        [.. SummonKind.All.Where(kind => kind.Building == building).Select(kind => new SummonPage(kind, changed, guest))];
+
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
-    public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) =>
-        new(name, icon, Build, feature, IsTall: HasVisitors, Money: [MoneyType.Gem, call.Prices.SingleSummonPrice.MoneyType]);
+    public BuildingPage In() =>
+        new(
+            kind.Page,
+            kind.Icon,
+            Build,
+            kind.Feature,
+            IsTall: HasVisitors,
+            Money: [MoneyType.Gem, call.Prices.SingleSummonPrice.MoneyType]
+        )
+        {
+            Waits = [kind.Dots.Free, kind.Dots.Chest],
+            Opened = kind.Visited,
+        };
 
     public Widget Build()
     {
         if (!call.IsHere)
-            call = type;
-        var visitors = SummonCall.GuestsOf(type).ToList();
+            call = kind.Type;
+        var visitors = SummonCall.GuestsOf(kind.Type).ToList();
         return new Column(gap: 20)
         {
             visitors.Count == 0
                 ? null
-                : new Row(gap: 14) { visitors.Prepend(type).Select(Visitor) },
+                : new Row(gap: 14) { visitors.Prepend(kind.Type).Select(Visitor) },
             (call.Guest > 0 ? Guest() : Anybody()).Grow(),
             call.Guest > 0 ? Items.Way("hero-choice", call.Presents, changed) : Chest(),
             Buttons(call, Show, "button/summon_1", "button/summon_10"),
@@ -82,7 +86,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
     private void Show(List<ResourceDataExtra> result)
     {
         var called = call;
-        TavernSummonResult.Open(type, result, came => Buttons(called, came, "button/more_1", "button/more_10")).Forget();
+        TavernSummonResult.Open(kind.Type, result, came => Buttons(called, came, "button/more_1", "button/more_10")).Forget();
     }
 
     // ---- who is visiting ----
@@ -147,31 +151,30 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 
     private Poster Anybody()
     {
-        var (unit, name, text) = Faces[type];
         // Where nobody visits, the poster has their room too.
-        float tall = IsHigh && !SummonCall.GuestsOf(type).Any() ? Height + Visitors : Height;
-        return new Poster(Posters.Of(unit, Tint.Rarity[3], tall), Height)
+        float tall = IsHigh && !SummonCall.GuestsOf(kind.Type).Any() ? Height + Visitors : Height;
+        return new Poster(Posters.Of(kind.Host, Tint.Rarity[3], tall), Height)
         {
-            new Label(name, Style.Title),
-            new Label(text, Style.Text, Tint.White).Size(420),
+            new Label(kind.Name, Style.Title),
+            new Label(kind.Text, Style.Text, Tint.White).Size(420),
             new Space(),
             Rates(),
         };
     }
 
     private Button Rates() =>
-        new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => RatesModal.Open(call.Table, call.Guest));
+        new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => RatesModal.Open(call));
 
     private Row Chest()
     {
-        var chest = Summons.ChestOf(type);
-        int points = Player.BuildingUserData.TavernUserData.GetSummonData(type).SummonPoint;
+        var chest = Summons.ChestOf(kind.Type);
+        int points = Player.BuildingUserData.TavernUserData.GetSummonData(kind.Type).SummonPoint;
         return new Row(Frame.Well, gap: 20)
         {
             new Icon("hero-choice", 80),
             new Bar(points, chest.Milestone, Tint.Green, text: $"{points}/{chest.Milestone}").Grow(),
-            new Button(Summons.HasChest(type) ? "button/open" : "button/preview", small: true)
-                .Badge(Summons.HasChest(type))
+            new Button(Summons.HasChest(kind.Type) ? "button/open" : "button/preview", small: true)
+                .Badge(Summons.HasChest(kind.Type))
                 .Named("chest")
                 .Click(OpenChests),
         };
@@ -179,10 +182,10 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 
     private void OpenChests()
     {
-        if (Summons.OpenChests(type) is { Count: > 0 } given)
+        if (Summons.OpenChests(kind.Type) is { Count: > 0 } given)
             PopupUtils.ShowPopupReward(given);
         else
-            RewardPreviewModal.Open(Summons.ChestOf(type).PityReward).Forget();
+            RewardPreviewModal.Open(Summons.ChestOf(kind.Type).PityReward).Forget();
         changed();
     }
 }
@@ -227,10 +230,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     result = more;
                     Reveal();
                 }),
-                new Button(
-                    type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in",
-                    ButtonKind.Act
-                )
+                new Button(SummonKind.Of(type).IsForBag ? "button/take_all" : "button/come_in", ButtonKind.Act)
                     .Named("done")
                     .Size(500)
                     .Click(Close),

@@ -16,40 +16,11 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         Tall = Ui.Tall;
     private const int WholeUnit = 50;
 
-    private static readonly Opener Chest = new(
-        "forge",
-        "prop/chest-big",
-        "prop/chest-big-open",
-        new(540, 1590),
-        2.1f,
-        new(-70, -135, 70, 11),
-        new(-106, -182, 106, 11)
-    );
-
-    /// <summary>What opens for each kind. The crystal of the altar only shines.</summary>
-    private static readonly Dictionary<SummonType, Opener> Openers = new()
-    {
-        [SummonType.Hero] = new(
-            "doorway",
-            "backdrop/tavern-door-closed",
-            "backdrop/tavern-door",
-            new(560, 1310),
-            1.25f,
-            new(-267, -463, 153, 45),
-            new(-267, -463, 153, 45)
-        ),
-        [SummonType.Eidolon] = new("altar", "", "", new(540, 1290), 1, default, default),
-        [SummonType.Pet] = new("nest", "glyph/hatching-egg", "", new(540, 1560), 3, new(-50, -90, 50, 10), default),
-    };
-
     private static readonly SKColor Ordinary = Tint.Find("#59C9FF"),
         Golden = Tint.Gold;
 
-    private readonly Opener opener = Openers.GetValueOrDefault(type, Chest);
-    private readonly List<ResourceDataExtra> stars =
-    [
-        .. result.Where(item => IsStar(type, item)).DistinctBy(item => item.ResourceId),
-    ];
+    private readonly Opener opener = SummonKind.Of(type).Opener;
+    private readonly List<ResourceDataExtra> stars = [.. result.Where(IsStar).DistinctBy(item => item.ResourceId)];
 
     private readonly double began = Time.RealNow;
     private bool isOpen;
@@ -63,7 +34,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
     private int Best => result.Select(RarityOf).DefaultIfEmpty().Max();
 
     private SKColor Light =>
-        type == SummonType.Eidolon
+        opener.OnlyShines
             ? stars.Count > 0
                 ? Golden
                 : Ordinary
@@ -170,10 +141,9 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         );
         var at = opener.At;
         // Three knocks, each a little stronger.
-        float knock =
-            isOpen || type == SummonType.Eidolon
-                ? 0
-                : MathF.Sin(seconds * 46) * MathF.Abs(MathF.Sin(seconds * 3 * MathF.PI / Knocks)) * (2 + 5 * share);
+        float knock = isOpen
+            ? 0
+            : MathF.Sin(seconds * 46) * MathF.Abs(MathF.Sin(seconds * 3 * MathF.PI / Knocks)) * (2 + 5 * share);
         float glow = Glow * (0.5f + share * 0.7f + 0.06f * MathF.Sin(seconds * 9)) * (isOpen ? 1.5f : 1);
         var middle = new SKPoint(at.X, at.Y - 220);
         pen.Round(
@@ -194,7 +164,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
                     at.Y + shape.Bottom * opener.Size
                 )
             );
-        if (isOpen && type == SummonType.Hero && result.Count > 0)
+        if (isOpen && opener.ShowsGuest && result.Count > 0)
         {
             // Who stands there is only a shape before the light.
             string who = $"{result.MaxBy(RarityOf)!.ResourceId}";
@@ -221,22 +191,9 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         };
 
     /// <summary>Legendary heroes and pets, whole or as all their shards, and every eidolon.</summary>
-    private static bool IsStar(SummonType type, ResourceDataExtra item) =>
-        type is SummonType.Hero or SummonType.Pet or SummonType.Eidolon
-        && (
-            item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon
-            || item.ResourceType == ResourceType.Fragment && item.ResourceNumber >= WholeUnit
-        )
+    private static bool IsStar(ResourceDataExtra item) =>
+        item
+            is { ResourceType: ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon }
+                or { ResourceType: ResourceType.Fragment, ResourceNumber: >= WholeUnit }
         && RarityOf(item) >= (int)RarityType.Legendary;
-
-    /// <param name="At">Where it stands on the picture behind it.</param>
-    private sealed record Opener(
-        string Scene,
-        string Closed,
-        string Open,
-        SKPoint At,
-        float Size,
-        SKRect ClosedShape,
-        SKRect OpenShape
-    );
 }

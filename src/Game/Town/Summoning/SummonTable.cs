@@ -55,7 +55,7 @@ public static class SummonTable
                 ),
             ],
             TavernHeroLevelConfigItem heroes => [.. heroes.SummonHeroData.Select(row => Heroes(row.Rarity, row.Number, guest))],
-            _ => [],
+            _ => throw new ArgumentException($"{table.GetType().Name} has no meaning in {nameof(SummonTable)}."),
         };
 
     /// <summary>How often each single one comes, in percent. Shards of somebody count together, however many there are.</summary>

@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Shared;
-using Emberhold.Tutorial;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
@@ -16,30 +15,21 @@ public static class Summons
     private static TavernUserData Tavern => Player.BuildingUserData.TavernUserData;
 
     /// <summary>What so many summons bring.</summary>
-    public static PityConfig ChestOf(SummonType type)
-    {
-        var chests = Tables.GetData<TavernSummonPityConfig>();
-        return type switch
-        {
-            SummonType.Equipment => chests.EquipmentPityConfig,
-            SummonType.Eidolon => chests.EidolonPityConfig,
-            SummonType.Pet => chests.PetPityConfig,
-            SummonType.Soulbound => chests.SoulboundPityConfig,
-            _ => chests.HeroPityConfig,
-        };
-    }
+    public static PityConfig ChestOf(SummonType type) => SummonKind.Of(type).Chest(Tables.GetData<TavernSummonPityConfig>());
 
     /// <summary>Pays for so many calls, draws, gives and counts.</summary>
     public static List<ResourceDataExtra>? Summon(SummonCall call, int count, out Refusal? why)
     {
-        // The first guests come in any weather.
-        why = FirstGifts.BringsSomebodyRare(call.Type, count) ? null : Connection.Missing;
-        if (why == null && !call.IsHere)
-            why = "toast_message/event_has_end";
         bool isFree = count == 1 && call.IsFree;
         var price = call.Prices.Of(count);
-        if (why == null && !isFree)
-            why = Refusal.IfShort(price);
+        // The first guests come in any weather.
+        why = call.Kind.IsBlessed(count) ? null : Connection.Missing;
+        if (!call.IsHere)
+            why ??= "toast_message/event_has_end";
+        if (call.Kind.IsForBag)
+            why ??= Player.InventoryUserData.IfFull(count);
+        if (!isFree)
+            why ??= Refusal.IfShort(price);
         if (why != null)
             return null;
         if (isFree)
@@ -96,55 +86,20 @@ public static class Summons
 
     private static List<ResourceDataExtra> Draw(SummonCall call, int count)
     {
-        var type = call.Type;
-        var result = FirstGifts.BringsSomebodyRare(type, count) ? Roll(type, count, lastFirst: true) : Ahead(call, count);
+        var (type, kind) = (call.Type, call.Kind);
+        var result = kind.IsBlessed(count) ? Roll(type, count, lastFirst: true) : Ahead(call, count);
         Tavern.AddSummonPoint(type, count);
         if (call.Guest > 0)
             call.Record.PityValue += count;
         var given = RewardUtils.AddRewards(result, Source);
         // Drawn after the gift, so that it knows who has come.
         Keep(type, count, Roll(call, count));
-        if (type is SummonType.Equipment or SummonType.Soulbound)
+        if (kind.IsForBag)
             Player.InventoryUserData.SortingGear();
-        Tell(type, given);
+        kind.Told(given);
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return given;
-    }
-
-    private static void Tell(SummonType type, List<ResourceDataExtra> result)
-    {
-        var bus = MessageManager.Instance;
-        switch (type)
-        {
-            case SummonType.Hero:
-                Player.ShopUserData.HeroSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Any(item =>
-                    item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId)
-                )
-                    ? 1
-                    : 0;
-                bus.PublisherGlobal(new SummonHeroMessage(result));
-                break;
-            case SummonType.Equipment:
-                Player.ShopUserData.EquipmentSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Any(item =>
-                    Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate
-                )
-                    ? 1
-                    : 0;
-                bus.PublisherGlobal(new SummonEquipmentMessage(result));
-                break;
-            case SummonType.Eidolon:
-                bus.PublisherGlobal(new SummonEidolonMessage(result));
-                break;
-            case SummonType.Pet:
-                bus.PublisherGlobal(new SummonPetMessage(result));
-                break;
-            case SummonType.Soulbound:
-                bus.PublisherGlobal(new SummonSoulboundMessage(result));
-                break;
-        }
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
     // ---- the draw ----
@@ -174,21 +129,11 @@ public static class Summons
         item.ResourceType == ResourceType.Hero
         && (Player.InventoryUserData.IsUnlockedHero(item.ResourceId) || before.Contains(item));
 
-    private static List<ResourceDataExtra> ReadyOf(SummonType type, int count) =>
-        (type, count) switch
-        {
-            (SummonType.Hero, 1) => Tavern.HeroSum1,
-            (SummonType.Hero, _) => Tavern.HeroSum10,
-            (SummonType.Equipment, 1) => Tavern.EquipSum1,
-            (SummonType.Equipment, _) => Tavern.EquipSum10,
-            (SummonType.Eidolon, 1) => Tavern.EidolonSum1,
-            (SummonType.Eidolon, _) => Tavern.EidolonSum10,
-            (SummonType.Pet, 1) => Tavern.PetSum1,
-            (SummonType.Pet, _) => Tavern.PetSum10,
-            (SummonType.Soulbound, 1) => Tavern.SoulboundSum1,
-            (SummonType.Soulbound, _) => Tavern.SoulboundSum10,
-            _ => [],
-        };
+    private static List<ResourceDataExtra> ReadyOf(SummonType type, int count)
+    {
+        var (one, ten) = SummonKind.Of(type).Next(Tavern);
+        return count == 1 ? one : ten;
+    }
 
     private static void Keep(SummonType type, int count, List<ResourceDataExtra> next)
     {

@@ -128,19 +128,13 @@ public sealed class TavernUserData : IRoamingDataChange
         if (!NewDay.IsDue(TimeResetNewDay))
             return;
         TimeResetNewDay = NewDay.End;
-        foreach (var counters in new[] { HeroTavernData, EquipmentTavernData, RuneTavernData, SoulboundTavernData })
-            counters.NumberFree = 0;
+        // Other buildings see to theirs.
+        foreach (var kind in SummonKind.All.Where(kind => kind.Building == TypeBuilding.Tavern))
+            kind.Counters(this).NumberFree = 0;
+        RuneTavernData.NumberFree = 0;
     }
 
+    /// <summary>Nobody calls runes any more; what was counted stays.</summary>
     private TavernData? Counters(SummonType type) =>
-        type switch
-        {
-            SummonType.Hero => HeroTavernData,
-            SummonType.Equipment => EquipmentTavernData,
-            SummonType.Eidolon => Player.BuildingUserData.AltarUserData.EidolonsData,
-            SummonType.Pet => Player.BuildingUserData.PetTreeUserData.PetData,
-            SummonType.Rune => RuneTavernData,
-            SummonType.Soulbound => SoulboundTavernData,
-            _ => null,
-        };
+        type == SummonType.Rune ? RuneTavernData : SummonKind.Find(type)?.Counters(this);
 }

@@ -10,7 +10,7 @@ public sealed class AcademyPage
     private readonly MasteryTree tree;
     private UnitClass unitClass = UnitClass.Fighter;
 
-    public AcademyPage() => tree = new(mastery => AcademyTraining.Learn(unitClass, mastery.Id));
+    public AcademyPage() => tree = new(id => AcademyTraining.Learn(unitClass, id));
 
     public Widget Of(Action changed) =>
         new Column(gap: 18)

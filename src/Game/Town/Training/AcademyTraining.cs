@@ -59,7 +59,6 @@ public static class AcademyTraining
             {
                 var record = Academy.GetClassMastery(unitClass);
                 record.SetMasteryLevel(nodeId, record.GetMasteryLevel(nodeId) + 1);
-                Academy.TryAddClassMasteryUserData(unitClass, record);
                 TeamPower.Update();
                 Academy.PostEvent(EventDispatcherIDs.AcademyUpgrade);
             });

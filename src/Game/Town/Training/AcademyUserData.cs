@@ -11,16 +11,14 @@ public sealed class AcademyUserData : IRoamingDataChange
     [field: Saved("1")]
     public Dictionary<UnitClass, AcademyClassMasteryUserData> DictClassMasteryData { get; private set; } = [];
 
-    /// <summary>A class's record. Whoever raises it says so by <see cref="TryAddClassMasteryUserData"/>.</summary>
     public AcademyClassMasteryUserData GetClassMastery(UnitClass unitClass) =>
-        DictClassMasteryData.TryGetValue(unitClass, out var record) ? record : DictClassMasteryData[unitClass] = new();
+        DictClassMasteryData.TryGetValue(unitClass, out var record)
+            ? record
+            : DictClassMasteryData[unitClass] = Own(new AcademyClassMasteryUserData());
 
-    /// <summary>Saves a raised record; a class's first one stays.</summary>
-    public void TryAddClassMasteryUserData(UnitClass unitClass, AcademyClassMasteryUserData record)
-    {
-        DictClassMasteryData.TryAdd(unitClass, record);
-        DataChanged();
-    }
+    /// <summary>A class's first record stays.</summary>
+    public void TryAddClassMasteryUserData(UnitClass unitClass, AcademyClassMasteryUserData record) =>
+        DictClassMasteryData.TryAdd(unitClass, Own(record));
 
     public void QaClearMasteryLevel()
     {
@@ -29,13 +27,17 @@ public sealed class AcademyUserData : IRoamingDataChange
     }
 }
 
-/// <summary>Levels by mastery node. Changes are saved through the academy.</summary>
-public sealed class AcademyClassMasteryUserData
+/// <summary>Levels by mastery node.</summary>
+public sealed class AcademyClassMasteryUserData : IRoamingDataChange
 {
     [field: Saved("0")]
     public Dictionary<int, int> DictMastery { get; private set; } = [];
 
     public int GetMasteryLevel(int nodeId) => DictMastery.GetValueOrDefault(nodeId);
 
-    public void SetMasteryLevel(int nodeId, int level) => DictMastery[nodeId] = level;
+    public void SetMasteryLevel(int nodeId, int level)
+    {
+        DictMastery[nodeId] = level;
+        DataChanged();
+    }
 }

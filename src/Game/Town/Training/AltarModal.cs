@@ -9,9 +9,9 @@ namespace Emberhold.Town.Training;
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
-    private readonly MasteryTree training = new(mastery => AltarTraining.Learn(mastery.Id));
+    private readonly MasteryTree training = new(AltarTraining.Learn);
     private UnitBook? eidolons;
-    private SummonPage? call;
+    private SummonPage[]? calls;
 
     protected override IEnumerable<BuildingPage> Pages =>
         [
@@ -26,14 +26,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
             {
                 Waits = [NotifyType.EidolonLevelUpAll],
             },
-            (call ??= new(SummonType.Eidolon, Refresh, Guest)).In(
-                "button/tab_summon",
-                "eidolon-ticket",
-                FeatureType.GachaEidolon
-            ) with
-            {
-                Waits = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward],
-            },
+            .. (calls ??= SummonPage.At(TypeBuilding.Altar, Refresh, Guest)).Select(call => call.In()),
             new(
                 "button/tab_altar_links",
                 "chain-link",

@@ -17,8 +17,8 @@ public sealed class FieldObjects : Singleton<FieldObjects>
 
     /// <summary>
     /// Brings all of a map to life; what the player took for good at this stage lies spent already. Where
-    /// nothing of it would be paid, trees and ore only stand there, and chests don't. Those of the labyrinth
-    /// appear when a room is cleared: <see cref="PutChest(Prop, int, ChestConfig?, Func{Vector2}?)"/>.
+    /// nothing of it would be paid, trees only stand there, ore is plain rock, and there are no chests. Those
+    /// of the labyrinth appear when a room is cleared: <see cref="PutChest(Prop, int, ChestConfig?, Func{Vector2}?)"/>.
     /// </summary>
     /// <param name="scene">Numbers its spots: these are the numbers under which claims are saved.</param>
     /// <param name="visitor">Who opens chests by staying beside them; the team's leader, when nothing is said.</param>
@@ -61,7 +61,12 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)
     {
         if (row == null || !Battle.Mode.HasLoot)
+        {
+            // Gold that nobody can have would only keep players waiting beside it.
+            if (team == TeamType.Mine)
+                prop.Part = "prop/rock";
             return;
+        }
         bool isClaimed =
             Battle.Mode.KeepsClaims
             && Player.CampaignUserData.CheckResourceObjectClaimed(Battle.MapId, Battle.StageId, Battle.DifficultType, id);

@@ -1,0 +1,46 @@
+using Emberhold.Config;
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+public sealed class WeeklyQuestUserData : IRoamingDataChange
+{
+    [field: Saved("00")]
+    public int WeeklyPoint
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [field: Saved("01")]
+    public List<int> ChestClaims { get; private set; } = [];
+
+    [field: Saved("02")]
+    public List<QuestItemUserData> WeeklyQuest { get; private set; } = [];
+
+    [field: Saved("03")]
+    public long TimeResetNewWeek
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public long GetTimeRemainReset() => TimeResetNewWeek - TimeManager.NowInSeconds;
+
+    public bool IsCanResetNewDay() => NewDay.IsWeekDue(TimeResetNewWeek);
+
+    public QuestItemUserData? GetQuest(int id) => WeeklyQuest.Find(quest => quest.ID == id);
+
+    public void ResetNewWeek()
+    {
+        if (!IsCanResetNewDay())
+            return;
+        TimeResetNewWeek = TimeManager.GetEndTimeOfWeekSeconds();
+        WeeklyPoint = 0;
+        ChestClaims.Clear();
+        foreach (var quest in WeeklyQuest)
+            quest.ResetData();
+    }
+
+    public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);
+}
