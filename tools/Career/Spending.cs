@@ -68,15 +68,23 @@ internal sealed class Spending
     private bool HasGold(int times, params IEnumerable<ResourceData?> price) =>
         price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= saved + times * part.ResourceNumber);
 
-    /// <summary>What a hero could be for the team, at its level and in its gear. Power tells nothing about skills.</summary>
+    /// <summary>
+    /// What a hero could be for the team: at its level, in its gear, and with the stars
+    /// that its shards bring. Power tells nothing about skills, so they are added.
+    /// </summary>
     private static double WorthOf(HeroItem hero)
     {
         const double known = 0.15,
             learned = 0.03,
-            isUsed = 1.3;
-        int level = Team.Max(other => other.Level);
-        return new HeroDataModel(hero.HeroId, level, hero.LevelPromote, hero.LevelTranscend, isPreview: true).GetCombatPower()
-            * (1 + hero.Skills.Where(skill => skill.Level > 0).Sum(skill => known + learned * skill.Level))
+            isUsed = 1.15;
+        HeroGrowth growth = new(hero.HeroId);
+        int stars = growth.Stars;
+        for (int shards = growth.Shards; stars < growth.MostStars && shards >= growth.StarAfter(stars).Shards; stars++)
+            shards -= growth.StarAfter(stars).Shards;
+        int level = Team.Max(other => other.Level),
+            lessons = 1 + stars;
+        return new HeroDataModel(hero.HeroId, level, stars, hero.LevelTranscend, isPreview: true).GetCombatPower()
+            * (1 + known * Math.Min(hero.Skills.Count, lessons) + learned * lessons)
             * (Formation.CheckHasHero(hero.HeroId) ? isUsed : 1);
     }
 
