@@ -157,19 +157,21 @@ internal sealed class Spending
 
     private static bool Strikes(int hero) => HeroCards.ClassOf(hero) is UnitClass.Fighter or UnitClass.Mage;
 
-    /// <summary>One who stands in front, one who heals, and the best of those who strike.</summary>
+    /// <summary>One of each class, and the best of the others who strike: three alike are worth less than their power says.</summary>
     private static void Choose()
     {
         var rules = Player.FormationUserData;
         var best = Bag.GetListHeroUnlocked().OrderByDescending(WorthOf).Select(hero => hero.HeroId).ToList();
-        List<int> team = [];
-        if (rules.MaxHero >= 3)
-            team.AddRange(
-                new[] { UnitClass.Tanker, UnitClass.Supporter }
-                    .Select(wanted => best.Find(hero => HeroCards.ClassOf(hero) == wanted))
-                    .Where(hero => hero > 0)
-            );
-        team.AddRange(best.Where(Strikes).Concat(best).Except(team).Take(rules.MaxHero - team.Count).ToList());
+        UnitClass[] classes = [UnitClass.Tanker, UnitClass.Supporter, UnitClass.Mage, UnitClass.Fighter];
+        int[] team =
+        [
+            .. (rules.MaxHero < 3 ? [] : classes.Select(wanted => best.Find(hero => HeroCards.ClassOf(hero) == wanted)))
+                .Concat(best.Where(Strikes))
+                .Concat(best)
+                .Where(hero => hero > 0)
+                .Distinct()
+                .Take(rules.MaxHero),
+        ];
         int[] eidolons =
         [
             .. Bag.GetAllEidolonUnlocked()
@@ -189,7 +191,7 @@ internal sealed class Spending
         foreach (var type in Enum.GetValues<FormationType>())
         {
             var formation = rules.GetFormationData(type);
-            formation.SetTeam([.. team], eidolons, pets);
+            formation.SetTeam(team, eidolons, pets);
             // Whoever can take it goes first.
             formation.LeadSlot = 0;
         }
