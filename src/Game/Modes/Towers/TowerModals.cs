@@ -49,6 +49,7 @@ public sealed class TowerMainModal : View
                 : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain()),
         }
             .Named($"{tower.Mode}")
+            .Notify(tower.Mode == TowerModeType.MainTower ? [NotifyType.TowerIdle] : [])
             .Click(() => ShadowRealm.Enter(missing, () => Enter(tower)));
     }
 
