@@ -68,15 +68,23 @@ internal sealed class Spending
     private bool HasGold(int times, params IEnumerable<ResourceData?> price) =>
         price.All(part => part is not { MoneyType: MoneyType.Gold } || Purse.Gold >= saved + times * part.ResourceNumber);
 
-    /// <summary>What a hero could be for the team, at its level and in its gear. Power tells nothing about skills.</summary>
+    /// <summary>
+    /// What a hero could be for the team: at its level, in its gear, and with the stars
+    /// that its shards bring. Power tells nothing about skills, so they are added.
+    /// </summary>
     private static double WorthOf(HeroItem hero)
     {
         const double known = 0.15,
             learned = 0.03,
-            isUsed = 1.3;
-        int level = Team.Max(other => other.Level);
-        return new HeroDataModel(hero.HeroId, level, hero.LevelPromote, hero.LevelTranscend, isPreview: true).GetCombatPower()
-            * (1 + hero.Skills.Where(skill => skill.Level > 0).Sum(skill => known + learned * skill.Level))
+            isUsed = 1.15;
+        HeroGrowth growth = new(hero.HeroId);
+        int stars = growth.Stars;
+        for (int shards = growth.Shards; stars < growth.MostStars && shards >= growth.StarAfter(stars).Shards; stars++)
+            shards -= growth.StarAfter(stars).Shards;
+        int level = Team.Max(other => other.Level),
+            lessons = 1 + stars;
+        return new HeroDataModel(hero.HeroId, level, stars, hero.LevelTranscend, isPreview: true).GetCombatPower()
+            * (1 + known * Math.Min(hero.Skills.Count, lessons) + learned * lessons)
             * (Formation.CheckHasHero(hero.HeroId) ? isUsed : 1);
     }
 
@@ -149,19 +157,21 @@ internal sealed class Spending
 
     private static bool Strikes(int hero) => HeroCards.ClassOf(hero) is UnitClass.Fighter or UnitClass.Mage;
 
-    /// <summary>One who stands in front, one who heals, and the best of those who strike.</summary>
+    /// <summary>One of each class, and the best of the others who strike: three alike are worth less than their power says.</summary>
     private static void Choose()
     {
         var rules = Player.FormationUserData;
         var best = Bag.GetListHeroUnlocked().OrderByDescending(WorthOf).Select(hero => hero.HeroId).ToList();
-        List<int> team = [];
-        if (rules.MaxHero >= 3)
-            team.AddRange(
-                new[] { UnitClass.Tanker, UnitClass.Supporter }
-                    .Select(wanted => best.Find(hero => HeroCards.ClassOf(hero) == wanted))
-                    .Where(hero => hero > 0)
-            );
-        team.AddRange(best.Where(Strikes).Concat(best).Except(team).Take(rules.MaxHero - team.Count).ToList());
+        UnitClass[] classes = [UnitClass.Tanker, UnitClass.Supporter, UnitClass.Mage, UnitClass.Fighter];
+        int[] team =
+        [
+            .. (rules.MaxHero < 3 ? [] : classes.Select(wanted => best.Find(hero => HeroCards.ClassOf(hero) == wanted)))
+                .Concat(best.Where(Strikes))
+                .Concat(best)
+                .Where(hero => hero > 0)
+                .Distinct()
+                .Take(rules.MaxHero),
+        ];
         int[] eidolons =
         [
             .. Bag.GetAllEidolonUnlocked()
@@ -181,7 +191,7 @@ internal sealed class Spending
         foreach (var type in Enum.GetValues<FormationType>())
         {
             var formation = rules.GetFormationData(type);
-            formation.SetTeam([.. team], eidolons, pets);
+            formation.SetTeam(team, eidolons, pets);
             // Whoever can take it goes first.
             formation.LeadSlot = 0;
         }

@@ -81,8 +81,11 @@ public static class Scenery
 
     /// <summary>A piece of such a picture, for posters.</summary>
     /// <param name="middle">Which point of it lies in the middle.</param>
-    public static Painting Part(string name, SKPoint middle, float scale) =>
-        new($"part {name} {middle} {scale}", (canvas, box) => Cut(canvas, box, name, middle, scale));
+    public static Painting Part(string name, SKPoint middle, float scale)
+    {
+        string? season = Season;
+        return new($"part {name} {season} {middle} {scale}", (canvas, box) => Cut(canvas, box, name, middle, scale, season));
+    }
 
     /// <summary>
     /// A room behind a page that leaves little of it free: its hearth is seen
@@ -103,12 +106,12 @@ public static class Scenery
             );
         });
 
-    private static void Cut(SKCanvas canvas, SKRect box, string name, SKPoint middle, float scale)
+    private static void Cut(SKCanvas canvas, SKRect box, string name, SKPoint middle, float scale, string? season = null)
     {
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(scale);
         canvas.Translate(-middle.X, -middle.Y);
-        Read(name)
+        Read(name, season: season)
             .Paint(
                 canvas,
                 SKRect.Create(

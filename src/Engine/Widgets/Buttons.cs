@@ -197,7 +197,7 @@ public sealed class Toggle : Widget
     public Toggle(bool on, Action<bool>? changed = null)
     {
         (this.on, share) = (on, on ? 1 : 0);
-        this.Click(() => changed?.Invoke(!on));
+        this.Switched(on).Click(() => changed?.Invoke(!on));
     }
 
     protected override float Radius => 32;

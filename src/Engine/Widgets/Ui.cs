@@ -148,6 +148,7 @@ public static class Ui
     {
         Cancel(finger);
         Now.Touched?.Invoke(at);
+        bool isQuick = IsQuick(at);
         if (IsBlocked)
             return;
         CatchUp();
@@ -182,8 +183,8 @@ public static class Ui
         if (hit == null && box is { IsMoving: false })
             touch.Dragged = StickIn(box);
         touch.Hit = hit;
-        if ((touch.Pressed != null || hit == null) && IsTooSoon(touch.Pressed, at))
-            (touch.Pressed, touch.IsTap, Now.SinceTap) = (null, false, 0);
+        if (isQuick && !IsStillMeant(touch.Pressed))
+            (touch.Pressed, touch.IsTap) = (null, false);
         if (touch.Pressed is { IsGrey: false, IsInteractable: true })
             touch.Pressed.IsPressed = true;
         Report(touch.Dragged, new(DragStep.Began, at, default));
@@ -234,7 +235,7 @@ public static class Ui
             foreach (var other in Now.Touches.Values)
                 if (other.Pressed == pressed)
                     other.Pressed = null;
-            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start), 0, 0);
+            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start, pressed.IsOn), 0, 0);
             Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box)
@@ -334,18 +335,28 @@ public static class Ui
             Layout();
     }
 
+    /// <summary>One of several quick taps on one spot. They go on while nothing can be tapped, as between two screens.</summary>
+    private static bool IsQuick(Vector2 at)
+    {
+        if (
+            Now.SinceTap >= Touch.Again
+            || Now.SinceClick >= Touch.LongAgain
+            || Vector2.Distance(at, Now.LastClick.At) > Touch.Slack
+        )
+            return false;
+        Now.SinceTap = 0;
+        return true;
+    }
+
     /// <summary>
     /// Whoever taps several times quickly means what stood there first. By now "Go" may be where
     /// "Claim" was, or a window has opened: its price isn't meant, nor the dark beside it.
-    /// And what was just bought needn't say that it is sold out.
+    /// What was just bought needn't say that it is sold out, and whoever was just chosen isn't sent away.
     /// </summary>
-    private static bool IsTooSoon(Widget? widget, Vector2 at)
+    private static bool IsStillMeant(Widget? widget)
     {
-        var (name, place) = Now.LastClick;
-        return Now.SinceTap < Touch.Again
-            && Now.SinceClick < Touch.LongAgain
-            && Vector2.Distance(at, place) <= Touch.Slack
-            && (widget is not { IsGrey: false } || widget.Name != name);
+        var (name, _, wasOn) = Now.LastClick;
+        return widget is { IsGrey: false } && widget.Name == name && (widget.Repeats || widget.IsOn == wasOn);
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
@@ -642,7 +653,7 @@ public static class Ui
         public SKRect Margins;
         public int Blocks;
         public Vector2 Arrows;
-        public (string Name, Vector2 At) LastClick = ("", default);
+        public (string Name, Vector2 At, bool WasOn) LastClick = ("", default, false);
 
         /// <summary>Seconds in which the player could see what the last click has changed: a slow frame shows it only at its end.</summary>
         public float SinceClick = Touch.LongAgain,

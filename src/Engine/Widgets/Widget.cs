@@ -52,6 +52,7 @@ public abstract class Widget : SceneObject
     internal Action<Drag>? Dragged { get; set; }
     internal bool Repeats => RepeatsEvery > 0;
     internal double RepeatsEvery { get; set; }
+    internal bool IsOn { get; set; }
     internal Action? Held { get; set; }
     internal string? Sound { get; set; }
     internal bool IsPressed { get; set; }
@@ -447,6 +448,13 @@ public static class WidgetSettings
             return widget;
         }
 
+        /// <summary>A tap turns it on or off, and so does a double click.</summary>
+        public T Switched(bool on)
+        {
+            widget.IsOn = on;
+            return widget;
+        }
+
         /// <summary>Follows a finger, from the moment it touches.</summary>
         public T Drag(Action<Drag> action)
         {
@@ -488,7 +496,7 @@ public static class WidgetSettings
         /// <summary>Chosen from several: shines and has a tick.</summary>
         public T Selected(bool yes = true)
         {
-            widget.IsSelected = yes;
+            widget.IsSelected = widget.IsOn = yes;
             return widget;
         }
 

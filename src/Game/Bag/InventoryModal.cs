@@ -147,7 +147,7 @@ public sealed class InventoryModal(int tab = 0) : View
             },
             new Row
             {
-                new Button("button/cancel").Named("stop-selling").Click(() => Sell(false)).Grow(),
+                new Button("button/cancel", icon: "close").Named("stop-selling").Click(() => Sell(false)).Grow(),
                 new Button(areAll ? "button/deselect" : "button/select_all")
                     .Named("all")
                     .Click(() =>

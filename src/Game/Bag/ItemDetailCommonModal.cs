@@ -24,11 +24,13 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
     private Widget Source(LocationConfig place)
     {
         int sub = (int)place.SubSourceLocationType;
+        var (icon, name) = ItemSources.SignOf(place);
         return new Row(Frame.Card, gap: 20)
         {
+            new Icon(icon, 72),
             new Column(gap: 4)
             {
-                new Label(ItemSources.NameOf(place), Style.Value),
+                new Label(name, Style.Value),
                 sub == 0 ? null : new Label($"items/source_sub_title_{sub}"),
             }.Grow(),
             ItemSources.Way(place, (MoneyType)item.ResourceId) is { } way

@@ -19,25 +19,26 @@ public static class ItemSources
             ?.LocationConfigs
         ?? [];
 
-    public static string NameOf(LocationConfig place) =>
+    /// <summary>What stands on the way to a place. A house of the town shows which one it is.</summary>
+    public static (string Icon, string Name) SignOf(LocationConfig place) =>
         place.SourceLocationType switch
         {
-            SourceLocationType.Campaign => "town/name_btn_campaign",
-            SourceLocationType.Arena => "building/feature_name_15",
-            SourceLocationType.Tower => "building/feature_name_31",
-            SourceLocationType.Checkin => "town/name_btn_check_in",
-            SourceLocationType.Quest => "town/name_btn_quest",
-            SourceLocationType.Dungeon => "building/feature_name_32",
-            SourceLocationType.Town => "town/name_btn_town",
-            SourceLocationType.Shop => "button/btn_shop",
-            SourceLocationType.SellEquipment => "items/source_main_title_9",
-            SourceLocationType.SellShards => "items/source_main_title_15",
-            SourceLocationType.Tavern => "town/building_name_2",
-            SourceLocationType.PetTree => "town/building_name_7",
-            SourceLocationType.Labyrinth => "building/feature_name_34",
-            SourceLocationType.WorldBoss => "building/feature_name_33",
-            SourceLocationType.Airship => "town/building_name_9",
-            _ => "",
+            SourceLocationType.Campaign => ("campaign", "town/name_btn_campaign"),
+            SourceLocationType.Arena => ("laurel-swords", "building/feature_name_15"),
+            SourceLocationType.Tower => ("candle-tower", "building/feature_name_31"),
+            SourceLocationType.Checkin => ("check-in", "town/name_btn_check_in"),
+            SourceLocationType.Quest => ("quest", "town/name_btn_quest"),
+            SourceLocationType.Dungeon => ($"DungeonMode/{place.SubSourceLocationType}", "building/feature_name_32"),
+            SourceLocationType.Town => (HouseOf(place.SubSourceLocationType)?.Icon ?? "town", "town/name_btn_town"),
+            SourceLocationType.Shop => ("shop", "button/btn_shop"),
+            SourceLocationType.SellEquipment => ("bag", "items/source_main_title_9"),
+            SourceLocationType.SellShards => ("bag", "items/source_main_title_15"),
+            SourceLocationType.Tavern => ("tavern", "town/building_name_2"),
+            SourceLocationType.PetTree => ("pet-tree", "town/building_name_7"),
+            SourceLocationType.Labyrinth => ("maze", "building/feature_name_34"),
+            SourceLocationType.WorldBoss => ("mountain-boss", "building/feature_name_33"),
+            SourceLocationType.Airship => ("airship", "town/building_name_9"),
+            _ => ("", ""),
         };
 
     /// <summary>The way to a place; null when there is none. Checks that refuse say why before anything closes.</summary>
@@ -83,7 +84,7 @@ public static class ItemSources
                 ),
             (SourceLocationType.Town, SubSourceLocationType.Altar) when money == MoneyType.AncientStone => () =>
                 DirectionGoTo.GoTo(new SummonCall(SummonType.Eidolon).Place),
-            (SourceLocationType.Town, var sub) when Array.Find(House.All, house => house.Source == sub) is { } house => () =>
+            (SourceLocationType.Town, var sub) when HouseOf(sub) is { } house => () =>
                 DirectionGoTo.GoTo(new(TabHomeIds.Town, house.Type)),
             (SourceLocationType.Shop, _) => () =>
                 DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, () => ShopModal.Open(ShopModal.BundlesTab, "ads")),
@@ -102,4 +103,6 @@ public static class ItemSources
             (SourceLocationType.Airship, _) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Airship)),
             _ => null,
         };
+
+    private static House? HouseOf(SubSourceLocationType source) => Array.Find(House.All, house => house.Source == source);
 }

@@ -85,7 +85,7 @@ public sealed class SellMultiItemConfirmModal(
             Items.Cells(gifts, 150),
             new Row
             {
-                new Button("button/cancel").Named("cancel").Click(Close).Grow(),
+                new Button("button/cancel", icon: "close").Named("cancel").Click(Close).Grow(),
                 new Button("button/sell", ButtonKind.Act, "coin-hand")
                     .Named("sell")
                     .Sounds(SoundType.Sell)

@@ -171,6 +171,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             ? null
             : new RoundButton("auto", colour: Battle.IsAutoBattle ? Tint.Green : Tint.Indigo)
                 .Glow(Battle.IsAutoBattle)
+                .Switched(Battle.IsAutoBattle)
                 .Click(AutoClick)
                 .Named("auto");
 
@@ -207,6 +208,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
         bool isFar = campaign.CameraSize > ConfigStatic.CAMERA_SIZE_NEAR;
         return new RoundButton("expand", colour: isFar ? Tint.Blue : Tint.Indigo, size: 84)
             .Named("zoom")
+            .Switched(isFar)
             .Click(() =>
             {
                 campaign.CameraSize = isFar ? ConfigStatic.CAMERA_SIZE_NEAR : ConfigStatic.CAMERA_SIZE_FAR;

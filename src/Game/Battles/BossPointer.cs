@@ -6,16 +6,24 @@ namespace Emberhold.Battles;
 /// <summary>
 /// The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one
 /// until that is beaten, with all who came along: the battle isn't won before, and one of them may have stayed behind.
-/// What is worth doing first is shown first.
+/// What is worth doing first is shown first. Over a place where nobody stands yet, it hangs in the air: there they will come.
 /// </summary>
 internal sealed class BossPointer : Visual
 {
-    private const float Radius = 52;
+    private const float Radius = 52,
+        AboveGround = 170;
 
     /// <summary>What the interface leaves free, in design units: at the sides, above and below.</summary>
     private const float Side = 96,
         Above = 330,
         Below = 420;
+
+    /// <summary>Of what stands so near to the upper edge, or to the sides, hardly more than the feet are seen.</summary>
+    private const float Head = 170,
+        Rim = 60;
+
+    /// <summary>In units of the world: whoever is there already needs no sign.</summary>
+    private const float Near = 4;
 
     /// <summary>How often the way is looked for, and how far apart its points are tried.</summary>
     private const float LookSeconds = 0.4f,
@@ -54,7 +62,7 @@ internal sealed class BossPointer : Visual
                 .SpawnEnemyControls.Where(area => LeftIn(area) != null)
                 .MinBy(area => paths.WayLength(start, paths.Nearest(area.Position)));
         if (area != null && LeftIn(area) is { } next)
-            Lead(new(next.Place, next.Id));
+            Lead(new(next.Place, next.Id, IsHidden: area.IsHidden));
 
         void Lead(Errand there)
         {
@@ -75,7 +83,7 @@ internal sealed class BossPointer : Visual
         : area.IsHasBoss && area.ListCharacterAlive.Find(static unit => !unit.IsDead) is { } last ? (last.UnitId, last.PosWorld)
         : null;
 
-    /// <summary>Where the way leaves the screen; nowhere when all of it is seen.</summary>
+    /// <summary>Where the way leaves the screen, or ends at its edge; nowhere when all of it is seen.</summary>
     private Vector2? Exit()
     {
         for (int i = 1; i < way.Count; i++)
@@ -88,19 +96,28 @@ internal sealed class BossPointer : Visual
                     return there;
             }
         }
-        return null;
+        if (way.Count == 0 || Vector2.Distance(way[0], way[^1]) < Near)
+            return null;
+        var end = Camera.Instance.ToScreen(way[^1]);
+        return end.Y < Head || end.X < Rim || end.X > Screen.X - Rim ? end : null;
     }
 
     protected override void Draw(Pen pen)
     {
-        if (Battle.GameState != GameState.Playing || Exit() is not { } there)
+        var camera = Camera.Instance;
+        var exit = Exit();
+        if (Battle.GameState != GameState.Playing || (exit == null && (way.Count == 0 || !goal.IsHidden)))
         {
             shown = null;
             return;
         }
         var before = pen.State;
-        var camera = Camera.Instance;
-        var wanted = Vector2.Clamp(there, new(Side, Above), Screen - new Vector2(Side, Below));
+        var there = exit ?? camera.ToScreen(goal.Place);
+        var wanted = Vector2.Clamp(
+            exit == null ? there - new Vector2(0, AboveGround) : there,
+            new(Side, Above),
+            Screen - new Vector2(Side, Below)
+        );
         var edge = (shown = Vector2.Lerp(shown ?? wanted, wanted, 1 - MathF.Exp(-Haste * Time.Delta))).Value;
         // Around this object, in pixels of the world, but as large as the interface.
         float scale = Stage.Pixels / camera.Zoom;

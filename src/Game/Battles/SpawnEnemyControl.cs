@@ -68,6 +68,9 @@ public sealed class SpawnEnemyControl
         ListCharacterAlive.Find(static unit => !unit.IsDead)?.UnitId
         ?? waves.ElementAtOrDefault(currWave)?.FirstOrDefault()?.EnemyId;
 
+    /// <summary>Nobody is to be seen there, but somebody will come.</summary>
+    public bool IsHidden => !isComing && currWave < waves.Length && ListCharacterAlive.TrueForAll(static unit => unit.IsDead);
+
     /// <summary>Everybody has come, and nobody is left.</summary>
     public bool IsClear => IsBeaten && !ListCharacterAlive.Exists(IsThere);
 

@@ -54,6 +54,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     /// <summary>The large button; null leaves it to the way home.</summary>
     protected virtual Button? Next => null;
 
+    /// <summary>What is to be done now is done elsewhere: the way home is the large button, though there is another fight.</summary>
+    protected virtual bool LeadsHome => false;
+
     public override Widget Build()
     {
         // What was won is the largest thing here.
@@ -71,7 +74,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             room = Ui.IsBroad ? 1 : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
             tall = room * Math.Clamp(width / 250, 0.8f, 1.15f);
         var (next, deeds) = (Next, Deeds);
-        var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go, "back").Click(Confirm).Named("confirm");
+        bool leadsHome = next == null || LeadsHome;
+        var home = new Button(WayHome, leadsHome ? ButtonKind.Act : ButtonKind.Go, "back").Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
         return new Stack
         {
@@ -95,7 +99,12 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 deeds,
                 bonuses.Length > 0 && !HasNews ? null : Word,
                 new Space(),
-                new Row { next == null ? report.Grow() : null, home.Grow(), next?.Grow(1.7f) },
+                new Row
+                {
+                    next == null ? report.Grow() : null,
+                    home.Grow(leadsHome ? 1.3f : 1),
+                    next?.Grow(leadsHome ? 1 : 1.7f),
+                },
             }
                 .Size(Ui.Breadth)
                 .At(Place.Fill),

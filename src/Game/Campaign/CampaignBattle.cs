@@ -6,6 +6,7 @@ using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Shared;
 using Emberhold.Shop;
+using Emberhold.Tutorial;
 using Emberhold.Units;
 using Emberhold.Units.Field;
 using Emberhold.UserData;
@@ -366,9 +367,11 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     protected override Button? Next =>
         CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType) == null
             ? null
-            : new Button("button/next_stage", ButtonKind.Act, "next")
+            : new Button("button/next_stage", LeadsHome ? ButtonKind.Go : ButtonKind.Act, "next")
                 .Click(() => Go(CampaignCallbackType.GoNextStage))
                 .Named("next");
+
+    protected override bool LeadsHome => TutorialManager.PointsAt(Key) == "confirm";
 
     protected override void ShownAgain() => Refresh();
 

@@ -64,12 +64,12 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             },
             new Row
             {
-                new Button("button/sweep")
+                new Button("button/sweep", icon: "skip")
                     .Locked(stars < CampaignProgress.StarsPerStage)
                     .Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice"))
                     .Click(Sweep)
                     .Grow(),
-                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend))
+                new Button("button/btn_fight", ButtonKind.Act, "attack", costs: Items.Price(MoneyType.Bread, stage.StaminaSpend))
                     .Named("fight")
                     .Click(Fight)
                     .Grow(1.6f),

@@ -75,7 +75,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
                 new Icon("bread", 44),
                 new Label(LocalizeUtils.GetFormattedText("map/bread_after", Texts.Number(Math.Max(0, Bread - Cost)))),
             },
-            new Button("button/sweep", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, Cost)).Size(460).Click(Start),
+            new Button("button/sweep", ButtonKind.Act, "skip", costs: Items.Price(MoneyType.Bread, Cost)).Size(460).Click(Start),
         };
 
     private Window Running() =>

@@ -29,7 +29,12 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         {
             GearLooks.Head(
                 gear,
-                IsOwned ? new RoundButton(gear.IsLock ? "locked" : "unlocked", size: 84).Named("lock").Click(Lock) : null
+                IsOwned
+                    ? new RoundButton(gear.IsLock ? "locked" : "unlocked", size: 84)
+                        .Named("lock")
+                        .Switched(gear.IsLock)
+                        .Click(Lock)
+                    : null
             ),
             new Row(Frame.Card, gap: 20, centred: true)
             {

@@ -89,7 +89,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
             Side.Of(TeamData.Of(FormationType.ArenaAttack), TeamPower.Of(Formation), Head(own)),
             Side.Of(rival.GetTeamDefenseData(), rival.PowerDefense, Head(rival)),
             FormationType.ArenaAttack,
-            new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, fee))
+            new Button("button/btn_fight", ButtonKind.Act, "attack", costs: Items.Price(MoneyType.ArenaTicket, fee))
                 .Named("fight")
                 .Grow(1.8f)
                 .Click(Fight)

@@ -27,13 +27,14 @@ public sealed record FormationDataModel(
     {
         // While fights are still free, nobody is sent to look for keys.
         if (Sweep != null && SweepKey is { } key && (Key != null || RewardUtils.IsEnough(key)))
-            yield return new Button("button/sweep")
+            yield return new Button("button/sweep", icon: "skip")
                 .Named("sweep")
                 .Grow()
                 .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit));
         yield return new Button(
             "button/btn_fight",
             ButtonKind.Act,
+            "attack",
             costs: Key == null ? [] : [Items.Price(Key.MoneyType, Key.ResourceNumber)]
         )
             .Named("fight")

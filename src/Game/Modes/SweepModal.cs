@@ -32,7 +32,9 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
                     least: 1
                 ).Grow(),
             },
-            new Button("button/sweep", ButtonKind.Act, costs: Items.Price(money, (double)price * runs)).Size(460).Click(Sweep),
+            new Button("button/sweep", ButtonKind.Act, "skip", costs: Items.Price(money, (double)price * runs))
+                .Size(460)
+                .Click(Sweep),
         };
 
     private void Sweep()

@@ -22,7 +22,11 @@ public sealed class MainQuestCard : View
     {
         if (Chain?.Current is not { } quest)
             return new Stack();
-        sign = new Icon(QuestSign.IconOf(quest), 70).Named("fold").Badge(isFolded && quest.IsCanReceive).Click(Fold);
+        sign = new Icon(QuestSign.IconOf(quest), 70)
+            .Named("fold")
+            .Switched(isFolded)
+            .Badge(isFolded && quest.IsCanReceive)
+            .Click(Fold);
         if (isFolded)
             return new Row(Frame.Paper) { sign }.At(Place.Top);
         return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Paper)

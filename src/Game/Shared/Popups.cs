@@ -144,8 +144,10 @@ public sealed class YesNoModal(
             speaker == "" ? new Label(content) : new Speech(speaker, content),
             new Row
             {
-                new Button(Or(noText, "button/no")).Grow().Click(() => Answer(no)),
-                new Button(Or(yesText, "button/yes"), isLoss ? ButtonKind.Leave : ButtonKind.Act).Grow().Click(() => Answer(yes)),
+                new Button(Or(noText, "button/no"), icon: "close").Grow().Click(() => Answer(no)),
+                new Button(Or(yesText, "button/yes"), isLoss ? ButtonKind.Leave : ButtonKind.Act, "done")
+                    .Grow()
+                    .Click(() => Answer(yes)),
             },
         };
 
@@ -217,8 +219,8 @@ public sealed class ExitGameModal : View
             ),
             new Row
             {
-                new Button("button/quit", ButtonKind.Leave).Grow().Click(GameSetup.Quit),
-                new Button("button/play", ButtonKind.Act).Grow().Click(Close),
+                new Button("button/quit", ButtonKind.Leave, "door-out").Grow().Click(GameSetup.Quit),
+                new Button("button/play", ButtonKind.Act, "play").Grow().Click(Close),
             },
         };
 }
@@ -243,7 +245,7 @@ public sealed class ForceUpdateModal : View
                 ? new Button("button/update", ButtonKind.Act)
                     .Size(460)
                     .Click(() => GameSetup.OpenAddress(GameSetup.Settings.StoreUrl))
-                : new Button("button/quit", ButtonKind.Leave).Size(460).Click(GameSetup.Quit),
+                : new Button("button/quit", ButtonKind.Leave, "door-out").Size(460).Click(GameSetup.Quit),
         };
 }
 

@@ -33,7 +33,7 @@ public static class TeamRow
 
     /// <summary>The way to the team. A red dot says that a place is free.</summary>
     public static Button Door(FormationType type, bool small = false) =>
-        new Button("button/team", icon: small ? null : "growing-hero", small: small)
+        new Button("button/team", icon: "heroes", small: small)
             .Notify((int)type, NotifyType.TeamSlotEmptyAll)
             .Named("team")
             .Click(() => Open(type, TabHeroFormation.Hero));

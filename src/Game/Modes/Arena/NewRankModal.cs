@@ -12,7 +12,7 @@ namespace Emberhold.Modes.Arena;
 public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatMoment(0.7f, Comes, 1.4f)
 {
     private const float Comes = 0.5f,
-        Middle = 1090;
+        Middle = 1130;
 
     private readonly string leader = HeroCards.LookOf(
         Math.Max(ConfigStatic.FIRST_HERO_ID, Player.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetLeaderId())
@@ -29,7 +29,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
         {
             Scenery.Of("ring"),
             Beat < 2 ? null : Rays(Tint.Gold, Middle),
-            new Figure(leader, Beat == 2 ? "victory" : "idle", 1.9f).Size(560, 520).At(Place.Bottom, 0, -470),
+            new Figure(leader, Beat == 2 ? "victory" : "idle", 1.9f).Size(560, 520).At(Place.Bottom, 0, -510),
             Standing.Medal(Beat == 0 ? old : rank, Beat == 0 ? 260 : 360).At(Place.Bottom, 0, 110 - Middle).As(out medal),
         };
 

@@ -180,7 +180,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             {
                 floor.Rewards.Take(4).Select(reward => Items.Cell(reward, 108)),
                 new Space(),
-                new Button("button/btn_fight", ButtonKind.Act).Named("fight").Size(360).Click(() => Choose(floor)),
+                new Button("button/btn_fight", ButtonKind.Act, "attack").Named("fight").Size(360).Click(() => Choose(floor)),
             },
         };
     }
