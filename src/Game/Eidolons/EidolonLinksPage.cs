@@ -44,7 +44,8 @@ public static class EidolonLinksPage
             .Notify(pair.PairId, NotifyType.AltarLinkingUnlock)
             .Named($"link {pair.PairId}")
             .Silent()
-            .Disabled(level >= most)
+            .Disabled(!EidolonLinks.CanRaise(pair))
+            .Refused(() => Raise(pair, refresh))
             .Click(() => Raise(pair, refresh));
     }
 

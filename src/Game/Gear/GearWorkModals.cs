@@ -55,9 +55,8 @@ public sealed class GearEnhanceModal(GearItem gear) : View
             return;
         }
         Audio.Play(works ? "Enhance" : "Misblow");
-        if (works)
-            PopupUtils.ShowToastDone("toast_message/gear_enhance_success");
-        else
+        // A good blow speaks for itself, and a message would lie upon the numbers that have grown.
+        if (!works)
             PopupUtils.ShowToastMessage("toast_message/gear_enhance_fail");
         Refresh(() =>
         {

@@ -25,21 +25,25 @@ public sealed class FeedBerryModal(int petId) : View
             berries.Count == 0
                 ? new Label(meal.IsFull ? "toast_message/feed_full" : "pet/no_berries", Style.Value)
                 : new Scroll { new Grid(4, gap: 16) { berries.Select(Berry) } }.Size(height: 500),
-            meal.IsFull
-                ? null
-                : new Row
-                {
-                    new Button("button/undo", icon: "back")
-                        .Named("reset")
-                        .Disabled(meal.Count == 0)
-                        .Click(() => Change(meal.PutAllBack))
-                        .Grow(),
-                    new Button("button/feed", ButtonKind.Act, "pet-bowl")
-                        .Named("feed")
-                        .Disabled(meal.Count == 0)
-                        .Click(() => Change(meal.Feed))
-                        .Grow(1.7f),
-                },
+            meal.IsFull ? null
+            : berries.Count == 0
+                ? new Button("button/go", ButtonKind.Act)
+                    .Named("farm")
+                    .Size(460)
+                    .Click(() => DirectionGoTo.Open(FeatureType.BerryFarm, TabHomeIds.Town, ScreenIds.berry_farm_modal).Forget())
+            : new Row
+            {
+                new Button("button/undo", icon: "back")
+                    .Named("reset")
+                    .Disabled(meal.Count == 0)
+                    .Click(() => Change(meal.PutAllBack))
+                    .Grow(),
+                new Button("button/feed", ButtonKind.Act, "pet-bowl")
+                    .Named("feed")
+                    .Disabled(meal.Count == 0)
+                    .Click(() => Change(meal.Feed))
+                    .Grow(1.7f),
+            },
         };
     }
 
