@@ -94,9 +94,10 @@ public sealed class Milestones : Widget
     {
         spots.AddRange(
             rewards.Select(
-                (_, i) =>
+                (reward, i) =>
                     new Stack { Parent = this }
                         .Named($"reward {i + 1}")
+                        .Switched(reward.Taken)
                         .Click(() => tapped(i))
             )
         );

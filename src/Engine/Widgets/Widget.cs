@@ -448,7 +448,7 @@ public static class WidgetSettings
             return widget;
         }
 
-        /// <summary>A tap turns it on or off, and so does a double click.</summary>
+        /// <summary>A tap turns it on or off, or takes what waits there. Of a double click only the first one counts.</summary>
         public T Switched(bool on)
         {
             widget.IsOn = on;

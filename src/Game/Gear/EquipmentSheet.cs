@@ -75,6 +75,7 @@ public sealed class EquipmentSheet(int heroId) : View
                         .Grow(),
                     new Button("popup/wear_best", ButtonKind.Act, "auto")
                         .Named("wear-best")
+                        .Switched(Wardrobe.Better(Hero).Any())
                         .Notify(heroId, NotifyType.HeroEquipment)
                         .Sounds(SoundType.Equip)
                         .Click(WearBest)

@@ -80,6 +80,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
                     ]
                 )
                     .Named("chests")
+                    .Switched(chests.Wait)
                     .Click(() => Open(chests)),
             },
             List().Grow(),

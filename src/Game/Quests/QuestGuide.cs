@@ -36,6 +36,7 @@ public static class QuestGuide
             Target.Hero or Target.HeroOrEquipment => FeatureType.GachaHero,
             Target.Equipment => FeatureType.GachaGear,
             Target.BuyOnBlackMarket => FeatureType.BlackMarket,
+            Target.AcademyLevel => FeatureType.AcademyMastery,
             _ => null,
         };
 

@@ -122,6 +122,7 @@ public static class Items
             new Milestones(reached, [.. chests]).Grow(),
         }
             .Named("presents")
+            .Switched(presents.Wait)
             .Badge(presents.All.Any(present => reached >= present.Goal && !presents.IsTaken(present)))
             .Click(() =>
             {

@@ -176,6 +176,7 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
             new Button(Summons.HasChest(kind.Type) ? "button/open" : "button/preview", small: true)
                 .Badge(Summons.HasChest(kind.Type))
                 .Named("chest")
+                .Switched(Summons.HasChest(kind.Type))
                 .Click(OpenChests),
         };
     }
