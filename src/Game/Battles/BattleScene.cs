@@ -87,7 +87,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
                     }.Grow(),
                     AutoButton() ?? new Space().Size(96, 96).Grow(0),
                 },
-                healthBar.Build()?.Size(BarWidth).At(Place.Top),
+                Battle.Mode.IsHarmless ? null : healthBar.Build()?.Size(BarWidth).At(Place.Top),
                 Goals,
             }.At(Place.Top),
             greatSkill,

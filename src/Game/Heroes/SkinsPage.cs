@@ -123,7 +123,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
         cards = new(
             looks.Length,
             index => Card(index).Refused(() => Show(index)).Click(() => Show(index)),
-            gap: 18,
+            gap: 44,
             across: true
         );
         cards.JumpTo(chosen, 0.5f);
