@@ -82,7 +82,7 @@ public static class EnemyTables
         new(6004, Caster, OrcStronghold), // Sootkin
         new(6005, Shooter, OrcStronghold, Leads: 0.85f), // Roastkin
         new(6006, Shooter, OrcStronghold), // Matchkin
-        new(6007, Boss, OrcStronghold, Shoots: true, IsMagic: true, Leads: 0.75f), // Trivetta
+        new(6007, Boss, OrcStronghold, Shoots: true, IsMagic: true, Leads: 0.72f), // Trivetta
         new(6008, Boss, OrcStronghold, Leads: 0.75f), // Simmer
         new(6009, Boss, OrcStronghold, IsMagic: true, Damage: 0.7f, IsLate: true), // Baron Clinker
         new(7001, Grunt, LizardDent), // Shushet
@@ -105,7 +105,7 @@ public static class EnemyTables
         new(10008, Runner, DarkForest, Leads: 0.85f), // Stiltlegs
         new(10009, Boss, DarkForest), // Mossop
         new(10010, Boss, DarkForest, Shoots: true, IsMagic: true), // Auntie Blup
-        new(10011, Boss, OrcStronghold, Leads: 0.88f), // Crackling
+        new(10011, Boss, OrcStronghold, Leads: 0.84f), // Crackling
         new(10012, Boss, OrcStronghold, Shoots: true, IsMagic: true, Leads: 0.9f), // Duchess Squib
         new(10013, Boss, FieldEnemies, Leads: 0.8f), // Clatterby
         new(10014, Runner, FieldEnemies, Travels: true), // Sproing
