@@ -42,15 +42,16 @@ public readonly record struct SkinOffer(
         };
     }
 
-    /// <summary>Pays and gives it. Null, and nothing happened, where that can't be: what has changed since it was shown is not bought.</summary>
+    /// <summary>
+    /// Pays its price in gems and gives it; a product is sold at the <see cref="Till"/>. Null, and nothing
+    /// happened, where that can't be: what has changed since it was shown is not bought.
+    /// </summary>
     public IReadOnlyList<ResourceDataExtra>? Buy(int skinId, out Refusal? why)
     {
         var now = Of(skinId);
         why = now.Event == Event ? null : "toast_message/event_has_end";
         if (why != null || now.IsOwned)
             return null;
-        if (now.Product != null)
-            return Purchases.Buy(now.Product, out why);
         if (now.Price is not { } price)
             return null;
         why = Refusal.IfShort(price);
