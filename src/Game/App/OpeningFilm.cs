@@ -143,7 +143,8 @@ internal sealed class OpeningFilm(Action ended) : View
         await Stay(Calm, () => false);
         Audio.PlayMusic(Song, restart: true);
         await Stay(Patience, () => !Audio.IsOpen || Audio.Mixer.Song == Song);
-        scene = Owner!.Add(Script());
+        // The start screen is built anew when the window gets another size, and makes this part a new place.
+        scene = Root.Owner!.Add(Script());
         if (isSkipped)
             scene.Skip();
         await scene.Done;

@@ -31,13 +31,15 @@ public sealed class OpeningTests : GameTests
     public void A_new_player_sees_it_to_its_end_or_skips_it_and_nobody_sees_it_twice(bool skips)
     {
         var start = Open();
-        for (int second = 0; second < (skips ? 2 : 20); second++)
-        {
-            host.Run(1);
-            Ui.Draw();
-        }
+        Watch(2);
+        // A window that gets another size goes on with it.
+        Ui.Resize(1280, 720);
+        Watch(2);
+        Assert.NotNull(start.Find("skip"));
         if (skips)
             Ui.Tap(start.Find("skip")!.Middle);
+        else
+            Watch(16);
         host.Run(0.1f);
         Assert.Null(start.Find("skip"));
         Assert.NotNull(start.Find("settings"));
@@ -45,6 +47,15 @@ public sealed class OpeningTests : GameTests
         Player.TutorialUserData.PlanTutorial = 1;
         Assert.NotNull(Open().Find("settings"));
         Assert.Empty(errors);
+    }
+
+    private void Watch(int seconds)
+    {
+        for (int second = 0; second < seconds; second++)
+        {
+            host.Run(1);
+            Ui.Draw();
+        }
     }
 
     private View Open()
