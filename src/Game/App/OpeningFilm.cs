@@ -132,18 +132,20 @@ internal sealed class OpeningFilm(Action ended) : View
         scene?.Repeat();
     }
 
-    /// <summary>Begins with the first note.</summary>
+    /// <summary>
+    /// Begins with the first note. It lives on the start screen, which makes
+    /// this part a new place whenever the window gets another size.
+    /// </summary>
     public async Task Play()
     {
         Effects.Prepare(Sparkles).Forget();
         Audio.Prepare(Song, Sounds);
         // The first picture shall come soon. The others are painted while it is seen: all that a view shows is, when it is built.
         isOrdering = true;
-        Refresh(Settle);
+        Root.Refresh(Settle);
         await Stay(Calm, () => false);
         Audio.PlayMusic(Song, restart: true);
         await Stay(Patience, () => !Audio.IsOpen || Audio.Mixer.Song == Song);
-        // The start screen is built anew when the window gets another size, and makes this part a new place.
         scene = Root.Owner!.Add(Script());
         if (isSkipped)
             scene.Skip();
