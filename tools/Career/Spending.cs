@@ -130,8 +130,6 @@ internal sealed class Spending
 
     private static bool Call(SummonCall call, int count)
     {
-        if (call.Type is SummonType.Equipment or SummonType.Soulbound && Bag.IfFull(count) != null)
-            return false;
         bool hasCome = Summons.Summon(call, count, out _) != null;
         Summons.OpenChests(call.Type);
         return hasCome;

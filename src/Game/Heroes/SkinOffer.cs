@@ -54,8 +54,7 @@ public readonly record struct SkinOffer(
             return null;
         if (now.Price is not { } price)
             return null;
-        why = Refusal.IfShort(price);
-        return RewardUtils.Buy([price], [new(ResourceType.Skin, skinId, 1)], Source);
+        return RewardUtils.Buy([price], [new(ResourceType.Skin, skinId, 1)], Source, out why);
     }
 
     private static IapConfigItem[] BundlesOf(EventOnlineType type) => Festival.Find(type)?.Season.Skins ?? [];

@@ -77,10 +77,8 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             return "";
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
             return Say(missing);
-        if (Refusal.IfShort(next.MaterialUpgrades) is { } isShort)
+        if (RewardUtils.Pay(Source, next.MaterialUpgrades) is { } isShort)
             return isShort;
-        foreach (var material in next.MaterialUpgrades)
-            RewardUtils.SpentData(material, Source);
         record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
         return null;

@@ -114,7 +114,18 @@ public static partial class RewardUtils
         IEnumerable<ResourceData> prices,
         IEnumerable<ResourceData> goods,
         string source
-    ) => Pay(source, prices) == null ? AddRewards(goods, source) : null;
+    ) => Buy(prices, goods, source, out _);
+
+    public static List<ResourceDataExtra>? Buy(
+        IEnumerable<ResourceData> prices,
+        IEnumerable<ResourceData> goods,
+        string source,
+        out Refusal? why
+    )
+    {
+        why = Pay(source, prices);
+        return why == null ? AddRewards(goods, source) : null;
+    }
 
     /// <summary>Gives one reward or, below 0, takes a price. Null when it is nothing that can be given.</summary>
     public static ResourceDataExtra? AddReward(ResourceData data, string source)

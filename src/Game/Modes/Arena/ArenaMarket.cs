@@ -34,8 +34,7 @@ public static class ArenaMarket
         why = "";
         if (!IsLeft(place) || Table.GetShopItemConfig(Record.ListShopItemIdId[place]) is not { } row)
             return null;
-        why = Refusal.IfShort(row.ExchangePrice);
-        if (RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given)
+        if (RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source, out why) is not { } given)
             return null;
         Record.AddBuyDict(row.Id, 1);
         Record.BuyItem(place);

@@ -56,9 +56,10 @@ public static class BlackMarket
     /// <summary>Pays and gives, once. An ad was seen before, and takes a while: other goods may stand there by now.</summary>
     public static List<ResourceDataExtra>? Buy(Ware ware, out Refusal? why)
     {
-        ResourceData[] price = ware.Price is { ResourceNumber: > 0 } asked ? [asked] : [];
-        why = IsLeft(ware) ? Refusal.IfShort(price) : "";
-        if (why != null || RewardUtils.Buy(price, [ware.Row.ExchangeItem], Source) is not { } given)
+        why = "";
+        if (!IsLeft(ware))
+            return null;
+        if (RewardUtils.Buy(ware.Price is { } price ? [price] : [], [ware.Row.ExchangeItem], Source, out why) is not { } given)
             return null;
         Record.AddBuyDict(ware.Row.Id, 1);
         Record.AddListBoughtIndex(ware.Place);
