@@ -37,7 +37,8 @@ public sealed class CodexModal(int tab = 0) : View
     /// <summary>The five volumes as they stand in the town hall, and how full each is.</summary>
     public static Scroll Volumes()
     {
-        var (bag, foes) = (Player.InventoryUserData, Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats);
+        var bag = Player.InventoryUserData;
+        EnemyBaseStats[] foes = [.. Tables.GetData<EnemyBaseStatConfig>().Natives];
         (string Name, string Icon, int Known, int All)[] volumes =
         [
             ("button/tab_codex_hero", "heroes", bag.GetNumberHeroUnlock(), Tables.GetAllHeroStatsBaseInfo().Length),
@@ -162,8 +163,7 @@ public sealed class CodexModal(int tab = 0) : View
         var met = Player.CampaignUserData.EnemyUnlocks;
         var lands = Tables
             .GetData<EnemyBaseStatConfig>()
-            .EnemyBaseStats.GroupBy(foe => foe.LandType)
-            .Where(land => land.Key is > LandType.None and < LandType.Last)
+            .Natives.GroupBy(foe => foe.LandType)
             .OrderBy(land => land.Key)
             .Select(land => (Land: land.Key, Foes: land.OrderBy(foe => foe.Id).ToList()))
             .ToList();

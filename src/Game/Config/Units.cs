@@ -100,6 +100,10 @@ public sealed class EnemyBaseStatConfig : BaseConfig
 {
     public EnemyBaseStats[] EnemyBaseStats { get; init; } = [];
 
+    /// <summary>Who lives in one of the lands, where the campaign meets them. Eidolons only come as guests.</summary>
+    public IEnumerable<EnemyBaseStats> Natives =>
+        EnemyBaseStats.Where(row => row.LandType is > LandType.None and < LandType.Last);
+
     public EnemyBaseStats? GetEnemy(int id) => Array.Find(EnemyBaseStats, row => row.Id == id);
 }
 

@@ -58,7 +58,7 @@ public sealed class TownHallQuestContainer : QuestContainer
                         .GetAllHeroStatsBaseInfo()
                         .Select(hero => Trained(hero.Id, (int)hero.Rarity, heroes.GetLevelMax(hero.Rarity)))
                 ),
-                .. Make(TypeHallQuest.Enemy, 5000, Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(Met)),
+                .. Make(TypeHallQuest.Enemy, 5000, Tables.GetData<EnemyBaseStatConfig>().Natives.Select(Met)),
                 .. Make(
                     TypeHallQuest.Eidolon,
                     9000,
@@ -109,8 +109,7 @@ public sealed class TownHallQuestContainer : QuestContainer
                 TargetQuestType.Hero => ResourceType.Hero,
                 TargetQuestType.Pet => ResourceType.Pet,
                 TargetQuestType.Eidolon => ResourceType.Eidolon,
-                // Some eidolons are met as foes before they become friends.
-                TargetQuestType.EnemyUnlock => Utils.IsIdEidolon(id) ? ResourceType.Eidolon : ResourceType.Enemy,
+                TargetQuestType.EnemyUnlock => ResourceType.Enemy,
                 _ => quest.QuestId switch
                 {
                     >= 10_000 => ResourceType.Soulbound,

@@ -158,6 +158,22 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void Whoever_has_met_all_foes_of_the_road_has_earned_every_medal_for_that()
+    {
+        foreach (int map in Enumerable.Range(1, 30))
+        foreach (var wave in Tables.GetAllStageInMap(map, DifficultType.Normal).SelectMany(stage => stage.Waves))
+            Player.CampaignUserData.UnlockEnemy(wave.EnemyId);
+        QuestManager.Instance.Initialized();
+        Assert.All(
+            QuestManager
+                .Instance.GetQuest<TownHallQuestContainer>()!
+                .GetQuests()
+                .Where(quest => quest.TargetType == TargetQuestType.EnemyUnlock),
+            quest => Assert.True(quest.IsCanReceive, TownHallQuestContainer.Say(quest))
+        );
+    }
+
+    [Fact]
     public void A_mastery_opens_when_those_before_it_are_far_enough_and_the_academy_teaches_it()
     {
         var academy = Player.BuildingUserData.AcademyUserData;
