@@ -29,7 +29,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
     /// <summary>What it is seen in.</summary>
     private int Outfit => ShowsSkins ? Skins.SkinId : Utils.GetSkinFullId(Unit.Id, ((HeroGrowth)Unit).Skin);
 
-    protected override int Voice => Outfit;
+    protected override void Speak() => SoundManager.PlayVoiceIn(Outfit);
 
     protected override Widget Behind =>
         Tables.GetData<SkinDataConfig>().GetSkin(Outfit)?.Background is { Length: > 0 } scene

@@ -189,7 +189,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
     private void Choose(int index)
     {
         Change(() => (chosen, chroma, isTurned) = (index, index == hero.Skin ? hero.Chroma : 0, false));
-        SoundManager.PlayVoice(SkinId);
+        SoundManager.PlayVoiceIn(SkinId);
     }
 
     /// <summary>What is worn keeps its new colours; anything else only shows them.</summary>

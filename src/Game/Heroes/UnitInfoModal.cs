@@ -25,8 +25,8 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     protected virtual string Title => Unit.Name;
 
-    /// <summary>Who speaks: the unit, or an outfit.</summary>
-    protected virtual int Voice => unitId;
+    /// <summary>It says hello.</summary>
+    protected virtual void Speak() => SoundManager.PlayVoice(unitId);
 
     /// <summary>What it stands before.</summary>
     protected virtual Widget Behind => Portrait.Rays(Tint.Rarity[(int)Unit.Rarity]);
@@ -100,7 +100,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         };
     }
 
-    protected override void Pushed() => SoundManager.PlayVoice(Voice);
+    protected override void Pushed() => Speak();
 
     protected override void ShownAgain() => Renew();
 
@@ -194,7 +194,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     {
         if (art is not Figure figure || figure.Player.Current == "victory")
             return;
-        SoundManager.PlayVoice(Voice);
+        Speak();
         figure.Player.Play("victory");
         figure.Player.Queue("idle", loop: true);
     }
@@ -211,7 +211,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     {
         unitId = other;
         Renew();
-        SoundManager.PlayVoice(Voice);
+        Speak();
     }
 
     private void LevelUp()

@@ -17,23 +17,21 @@ public static class SoundManager
     }
 
     /// <summary>A hero, a pet or an eidolon says hello. Whoever spoke before stops.</summary>
-    /// <param name="id">That of an outfit asks for what its hero says in it, where it has lines of its own.</param>
-    public static void PlayVoice(int id)
-    {
-        if (Utils.IsIdEidolon(id))
-            Audio.Speak($"eidolon-{id}");
-        else if (Utils.IsIdPet(id))
-            Audio.Speak("voice-pet");
-        else if (Utils.IsIdHero(id))
-            Audio.Speak(VoiceOf(Tables.GetHeroStatsBaseInfo(id)?.Voice ?? Voice.None));
-        else if (Audio.Has($"voice-{id}"))
-            Audio.Speak($"voice-{id}");
-        else if (Utils.IsIdHero(id / 1000))
-            PlayVoice(id / 1000);
-    }
+    public static void PlayVoice(int unit) => Audio.Speak(VoiceOf(unit));
 
-    /// <summary>The sound of a voice, by name.</summary>
-    public static string VoiceOf(Voice voice) => $"voice-{voice}".ToLowerInvariant();
+    /// <summary>The same for a hero in an outfit, also in the everyday one.</summary>
+    /// <param name="skin">The full number: 3006002.</param>
+    public static void PlayVoiceIn(int skin) => Audio.Speak(VoiceIn(skin));
+
+    /// <summary>The sound of a voice, by name. Foes have none.</summary>
+    public static string VoiceOf(int unit) =>
+        Utils.IsIdEidolon(unit) ? $"eidolon-{unit}"
+        : Utils.IsIdPet(unit) ? "voice-pet"
+        : $"voice-{Tables.GetHeroStatsBaseInfo(unit)?.Voice ?? Voice.None}".ToLowerInvariant();
+
+    /// <summary>Some outfits have lines of their own.</summary>
+    public static string VoiceIn(int skin) =>
+        Audio.Has($"voice-{skin}") ? $"voice-{skin}" : VoiceOf(Utils.GetIdHeroBySkinId(skin));
 
     /// <summary>The town by day or in the evening, or the season that is being kept.</summary>
     public static void PlayMusicMenu()

@@ -167,13 +167,19 @@ public sealed class ContentTests : IDisposable
             where LocalizeUtils.Find(text) == null
             select text
         );
-        Assert.Empty(from hero in UnitTables.Heroes where !sounds.Has(SoundManager.VoiceOf(hero.Voice)) select hero.Id);
+        Assert.Empty(
+            from hero in UnitTables.Heroes
+            where !sounds.Has(SoundManager.VoiceIn(Utils.GetSkinFullId(hero.Id, 0)))
+            select hero.Id
+        );
+        // No foe borrows a hero's.
+        Assert.DoesNotContain(EnemyTables.All, foe => sounds.Has(SoundManager.VoiceOf(foe.Id)));
     }
 
     [Fact]
     public void Every_foe_has_a_name_and_a_story_and_waits_somewhere_on_the_road()
     {
-        var foes = Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id));
+        var foes = Tables.GetData<EnemyBaseStatConfig>().Natives.Select(row => row.Id);
         var met = Enumerable
             .Range(1, 30)
             .SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal))

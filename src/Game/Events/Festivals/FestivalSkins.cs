@@ -125,7 +125,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
         if (!chosen.Remove(skin) && chosen.Count < number)
         {
             chosen.Add(skin);
-            SoundManager.PlayVoice(skin.ResourceId);
+            SoundManager.PlayVoiceIn(skin.ResourceId);
         }
         Refresh();
     }

@@ -22,7 +22,7 @@ internal static class SkinStand
             string[] antics = [.. Antics.Where(star.Player.CanPlay)];
             if (antics.Length == 0 || star.Player.Current != "idle")
                 return;
-            SoundManager.PlayVoice(skin);
+            SoundManager.PlayVoiceIn(skin);
             star.Player.Play(GameRandom.Looks.Pick(antics));
             star.Player.Queue("idle", loop: true);
         });
@@ -128,7 +128,7 @@ internal static class SkinStand
             .Click(() =>
             {
                 if (!isChosen)
-                    SoundManager.PlayVoice(skin);
+                    SoundManager.PlayVoiceIn(skin);
                 choose(skin);
             });
     }
