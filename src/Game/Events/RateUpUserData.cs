@@ -40,6 +40,13 @@ public sealed class RateUpUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
+    /// <summary>What the next call for this guest brings, drawn ahead like those of the tavern.</summary>
+    [field: Saved("5")]
+    public List<ResourceDataExtra> Sum1 { get; private set; } = [];
+
+    [field: Saved("6")]
+    public List<ResourceDataExtra> Sum10 { get; private set; } = [];
+
     public int GetNumberBuy(int pack) => DictBought.GetValueOrDefault(pack);
 
     public void AddNumberBuy(int pack) => this.Count(DictBought, pack, 1);

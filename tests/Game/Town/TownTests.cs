@@ -274,6 +274,31 @@ public sealed class TownTests : GameTests
         Assert.Null(Summons.Summon(call, 1, out _));
     }
 
+    /// <summary>Each has chances and tickets of its own.</summary>
+    [Theory, InlineData(3001, 1), InlineData(3001, 10), InlineData(990108, 10)]
+    public void What_was_drawn_ahead_for_anybody_goes_to_no_guest_and_waits_for_the_next_call(int guest, int count)
+    {
+        TestGrants.OpenEvents();
+        Player.GetBuildingUpgradeDataByType(TypeBuilding.Altar)!.BuildingLevel = 1;
+        var call = SummonCall.For(guest);
+        var (one, ten) = call.Kind.Next(Player.BuildingUserData.TavernUserData);
+        ResourceDataExtra drawn = new(MoneyType.Wood, 7);
+        (count == 1 ? one : ten).AddRange(Enumerable.Repeat(drawn, count));
+        Assert.DoesNotContain(drawn, Call(call));
+        var record = Player.EventUserData.GetRateUpData(guest);
+        var next = count == 1 ? record.Sum1 : record.Sum10;
+        var ahead = next.ToList();
+        Assert.All(Call(call.Type), item => Assert.Equal(drawn, item));
+        Assert.Equal(count, next.Count);
+        Assert.Equal(ahead, next);
+
+        List<ResourceDataExtra> Call(SummonCall who)
+        {
+            RewardUtils.AddReward(ResourceDataExtra.From(who.Prices.Of(count)), "test");
+            return Summons.Summon(who, count, out _)!;
+        }
+    }
+
     [Fact]
     public void Who_calls_two_friends_long_enough_gets_the_one_who_is_missing()
     {

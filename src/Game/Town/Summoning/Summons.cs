@@ -6,7 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Town.Summoning;
 
 /// <summary>
-/// Calls heroes, gear, keepsakes, eidolons and pets. The next result of each kind
+/// Calls heroes, gear, keepsakes, eidolons and pets. The next result of each kind, and for each guest,
 /// is drawn ahead and saved, so that starting the game again changes nothing.
 /// </summary>
 public static class Summons
@@ -82,7 +82,7 @@ public static class Summons
     }
 
     private static List<ResourceDataExtra> Ahead(SummonCall call, int count) =>
-        ReadyOf(call.Type, count) is { } ready && ready.Count == count ? [.. ready] : Roll(call, count);
+        ReadyOf(call, count) is { } ready && ready.Count == count ? [.. ready] : Roll(call, count);
 
     private static List<ResourceDataExtra> Draw(SummonCall call, int count)
     {
@@ -93,7 +93,7 @@ public static class Summons
             call.Record.PityValue += count;
         var given = RewardUtils.AddRewards(result, Source);
         // Drawn after the gift, so that it knows who has come.
-        Keep(type, count, Roll(call, count));
+        Keep(call, count, Roll(call, count));
         if (kind.IsForBag)
             Player.InventoryUserData.SortingGear();
         kind.Told(given);
@@ -129,17 +129,18 @@ public static class Summons
         item.ResourceType == ResourceType.Hero
         && (Player.InventoryUserData.IsUnlockedHero(item.ResourceId) || before.Contains(item));
 
-    private static List<ResourceDataExtra> ReadyOf(SummonType type, int count)
+    /// <summary>A guest has chances of his own, so what was drawn for him is kept with him.</summary>
+    private static List<ResourceDataExtra> ReadyOf(SummonCall call, int count)
     {
-        var (one, ten) = SummonKind.Of(type).Next(Tavern);
+        var (one, ten) = call.Guest > 0 ? (call.Record.Sum1, call.Record.Sum10) : call.Kind.Next(Tavern);
         return count == 1 ? one : ten;
     }
 
-    private static void Keep(SummonType type, int count, List<ResourceDataExtra> next)
+    private static void Keep(SummonCall call, int count, List<ResourceDataExtra> next)
     {
-        var ready = ReadyOf(type, count);
+        var ready = ReadyOf(call, count);
         ready.Clear();
         ready.AddRange(next);
-        Tavern.DataChanged();
+        (call.Guest > 0 ? call.Record : (IRoamingDataChange)Tavern).DataChanged();
     }
 }
