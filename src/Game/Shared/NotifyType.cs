@@ -64,6 +64,7 @@ public enum NotifyType
     WorldBossMarket = 205,
     GachaFreeSoulbound = 214,
     AirshipQuestComplete = 215,
+    AirshipHasQuest = 216,
     AcademyMastery = 224,
     HeroEquipmentSoulbound = 225,
     ShopDailyBundle = 226,

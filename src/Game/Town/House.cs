@@ -128,7 +128,7 @@ public sealed record House(TypeBuilding Type, string Name)
             Window = ScreenIds.airship_modal,
             Record = town => town.AirshipUserData.BuildingData,
             Ads = AdsPlacementType.AirshipUpgrade,
-            Waits = [NotifyType.AirshipQuestComplete],
+            Waits = [NotifyType.AirshipQuestComplete, NotifyType.AirshipHasQuest],
         },
         new(TypeBuilding.GoddessStatue, "goddess")
         {

@@ -21,6 +21,7 @@ public sealed class TownNotices : INotices
             (NotifyType.BuildingGoldmine, _ => Player.BuildingUserData.GoldmineUserData.CheckNotiIsMax()),
             (NotifyType.BuildingBakery, _ => Player.BuildingUserData.BakeryUserData.CheckNotiIsMax()),
             (NotifyType.AirshipQuestComplete, _ => HasLanded),
+            (NotifyType.AirshipHasQuest, _ => CanSail),
             (NotifyType.AcademyMastery, _ =>
                 Has(FeatureType.AcademyMastery)
                 && Classes.Any(role => AcademyTraining.Masteries(role).Exists(mastery => mastery.CanLearn))
@@ -45,6 +46,13 @@ public sealed class TownNotices : INotices
         Player.BuildingUserData.AirshipUserData.ListTakenQuest.Exists(quest =>
             quest.GetQuestStatus() == AirshipQuestStatus.Complete
         );
+
+    /// <summary>Whoever is at home could leave: offers are gone with the day. To ask for them draws them, so the day must be known.</summary>
+    private static bool CanSail =>
+        Player.BuildingUserData.AirshipUserData.BuildingData.BuildingLevel > 0
+        && Has(FeatureType.AirshipExpedition)
+        && TimeManager.IsSyncedTime
+        && AirshipQuests.Offered.Any(AirshipQuests.CanSail);
 
     private static bool Has(params ReadOnlySpan<FeatureType> features)
     {

@@ -221,6 +221,43 @@ public sealed class TownTests : GameTests
         Assert.Same(running, Assert.Single(back));
     }
 
+    /// <summary>Offers are gone with the day. Before the first voyage can be made, none is drawn.</summary>
+    [Fact]
+    public void The_airship_calls_while_somebody_at_home_could_leave()
+    {
+        var airship = Player.BuildingUserData.AirshipUserData;
+        airship.BuildingData.BuildingLevel = 1;
+        TestGrants.AddHero();
+        Assert.False(Calls());
+        Assert.Empty(airship.ListQuest);
+        TestGrants.ClearMap(3, DifficultType.Normal);
+        Assert.True(Calls());
+        while (AirshipQuests.Offered.FirstOrDefault(AirshipQuests.CanSail) is { } voyage)
+            Assert.Null(AirshipQuests.Sail(voyage, AirshipQuests.Crew(AirshipQuests.Look(voyage))));
+        Assert.False(Calls());
+
+        static bool Calls() => UINotify.CanShowNotify(House.Of(TypeBuilding.Airship).Waits);
+    }
+
+    [Fact]
+    public void A_page_that_is_still_shut_is_not_shown_when_its_house_gets_ready()
+    {
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.airship_modal));
+        Player.BuildingUserData.AirshipUserData.BuildingData.BuildingLevel = 1;
+        Assert.False(ShowsVoyages());
+        TestGrants.ClearMap(3, DifficultType.Normal);
+        host.Run(() => Navigator.Main.PopAllModalAsync());
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.airship_modal));
+        Assert.True(ShowsVoyages());
+
+        bool ShowsVoyages()
+        {
+            Navigator.Main.TopModal!.Refresh();
+            host.Run(0.5f);
+            return Navigator.Main.TopModal.Find("swap") != null;
+        }
+    }
+
     [Fact]
     public void A_summon_takes_tickets_gives_all_it_shows_and_knows_the_next_one_already()
     {

@@ -20,7 +20,7 @@ public sealed class AirshipModal() : BuildingModal(TypeBuilding.Airship)
                 Info: "building/expendition_info"
             )
             {
-                Waits = [NotifyType.AirshipQuestComplete],
+                Waits = [NotifyType.AirshipQuestComplete, NotifyType.AirshipHasQuest],
             },
         ];
 

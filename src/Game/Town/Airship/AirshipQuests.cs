@@ -108,6 +108,7 @@ public static class AirshipQuests
         Record.RemoveQuest(Record.ListQuest.IndexOf(quest));
         Record.AddTakenQuest(taken);
         MessageManager.Instance.PublisherGlobal(new AirshipQuestStartMessage(taken));
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return null;
     }
 
