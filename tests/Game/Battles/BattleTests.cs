@@ -16,6 +16,7 @@ using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
+using Emberhold.Units.Views;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -104,6 +105,22 @@ public sealed class BattleTests : GameTests
         while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)) < 1.4f * asks);
         Open($"dungeon-{(int)mode}-1", level, evening);
         Assert.Equal(ScreenIds.victory_dungeon_modal, End());
+    }
+
+    /// <summary>Until the fight begins he may change his mind.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Heroes_whom_the_player_steers_stand_on_rings(bool isAuto)
+    {
+        Player.CampaignUserData.EnableAutoPlay = !isAuto;
+        Open("campaign-3-2", 100);
+        Assert.Equal((GameState.Prepare, !isAuto), (Battle.GameState, Battle.IsAutoBattle));
+        Battle.IsAutoBattle = isAuto;
+        host.Run(2, 1 / 30f);
+        Assert.All(Team.GetAllHeroActive(TeamType.Ally), hero =>
+            Assert.Equal(!isAuto, hero.OwnerTransform!.GetInChildren<FootRing>()!.IsLive)
+        );
     }
 
     /// <summary>All come from below, and push.</summary>

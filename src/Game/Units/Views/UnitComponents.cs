@@ -17,7 +17,6 @@ public sealed class HeroColliderComponent : BodyColliderComponent
 {
     private bool isOwnHero,
         isRival,
-        isAuto,
         isBuried;
 
     /// <summary>Shown under the player's own heroes while he steers them himself, and always under those of a rival.</summary>
@@ -25,25 +24,26 @@ public sealed class HeroColliderComponent : BodyColliderComponent
 
     public SceneObject? Gravestone { get; set; }
 
-    protected override void Created() =>
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.AutoPlay,
-            isOn =>
+    private static bool IsSteered => Battle is { IsInMapIdle: false, IsAutoBattle: false };
+
+    protected override void Created()
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, _ => Show(), Lifetime);
+        // Until the fight begins the player may change his mind, and nobody is told.
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
+            message =>
             {
-                isAuto = isOn;
-                Show();
+                if (message.GameStateType is GameStateEventType.StartStage or GameStateEventType.LabyrinthStartRoom)
+                    Show();
             },
             Lifetime
         );
+    }
 
     public override void InitComponent(TeamType teamType)
     {
         base.InitComponent(teamType);
-        (isOwnHero, isRival, isAuto) = (
-            teamType == TeamType.Ally,
-            teamType == TeamType.Enemy,
-            Battle is { IsInMapIdle: true } or { IsAutoBattle: true }
-        );
+        (isOwnHero, isRival) = (teamType == TeamType.Ally, teamType == TeamType.Enemy);
         Bury(false);
     }
 
@@ -55,7 +55,7 @@ public sealed class HeroColliderComponent : BodyColliderComponent
 
     private void Show()
     {
-        Foot?.SetActive((isRival || isOwnHero && !isAuto) && !isBuried);
+        Foot?.SetActive((isRival || isOwnHero && IsSteered) && !isBuried);
         Foot?.Get<FootRing>()?.IsRival = isRival;
         Gravestone?.SetActive(isBuried);
     }
