@@ -5,6 +5,7 @@ using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Teams;
 using Emberhold.Units;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
 
@@ -48,16 +49,11 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         if (Battle.Mode.Favourites().Contains(unitId))
             foreach (var buff in Battle.Mode.Favours())
                 StatSheet.Strengthen(hero, buff);
-        var unit = Put(
-            hero,
-            $"Prefabs/Heroes/hero_{unitId}",
-            place,
-            item.Skills,
-            hero => hero.EquipSoulbound(item.SoulboundId).EquipRune(item.GetRuneFullId()),
-            isActive: hp > 0
+        var unit = Put(hero, $"Prefabs/Heroes/hero_{unitId}", place, item.Skills, hero =>
+            hero.EquipSoulbound(item.SoulboundId).EquipRune(item.GetRuneFullId())
         );
         if (hp <= 0)
-            hero.ForceDie();
+            hero.Character!.GetBehavior<CharacterDieBehavior>()?.LieDown();
         Tell(hero);
         return unit;
     }
@@ -341,8 +337,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         string key,
         Vector2 place,
         IReadOnlyList<Skill>? skills,
-        Action<Hero>? equip = null,
-        bool isActive = true
+        Action<Hero>? equip = null
     )
     {
         var unit = UnitPools.Take(key);
@@ -353,7 +348,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         // Foes look at whoever comes.
         if (model.TeamType == TeamType.Enemy)
             character.SetFaceDirection(-Vector2.UnitX);
-        unit.SetActive(isActive);
+        unit.SetActive(true);
         return unit;
     }
 

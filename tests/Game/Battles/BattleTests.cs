@@ -278,30 +278,23 @@ public sealed class BattleTests : GameTests
 
     /// <summary>Whoever leaves after a fight comes back as the team stands there, not as it stood at the last blow.</summary>
     [Fact]
-    public void Who_gets_up_after_a_fight_is_up_in_the_next_room_too_and_the_skills_of_the_fallen_go_on()
+    public void Who_gets_up_after_a_fight_is_up_in_the_next_room_too()
     {
         Open("labyrinth-1", 200, [3026, 3005, 3018, 3016, 1009]);
         var run = Player.LabyrinthUserData;
-        Enter(1);
-        var (woken, fallen, cocoon) = (HeroOf(3018), HeroOf(3016), HeroOf(3026));
-        fallen.Character!.GetListAllSkill()![0].ExtendCurrentCooldown(30);
-        float left = fallen.SkillModels![0].CurrentCooldown;
-        foreach (var hero in new[] { woken, fallen, cocoon })
-            Beat(hero);
+        EnterRoom(1);
+        var woken = HeroOf(3018);
+        foreach (int id in new[] { 3018, 3016, 3026 })
+            Beat(HeroOf(id));
         woken.ReviveCharacterDelay(2, 1).Forget();
-        while (!run.IsRoomClear)
-        {
-            BattleScene.Current!.BattleController.Map.Foes.ToList().ForEach(Beat);
-            host.Run(0.2f, 1 / 30f);
-        }
+        SweepRoom();
+        // Nobody is left to hide from in a cocoon, and a friend is woken at once.
+        Assert.True(run.DictCacheHero[3026].HpCache > 1 && run.DictCacheHero[3016].HpCache > 1);
+        Assert.False(HeroOf(3026).IsDamageable);
         Assert.Equal(0, run.DictCacheHero[3018].HpCache);
-        host.Run(5, 1 / 30f);
-        Assert.True(woken.CurrentHp > 1 && cocoon.CurrentHp > 1);
-        Assert.Equal((woken.CurrentHp, cocoon.CurrentHp), (run.DictCacheHero[3018].HpCache, run.DictCacheHero[3026].HpCache));
-
-        Enter(2);
         host.Run(3, 1 / 30f);
-        Assert.InRange(left - fallen.SkillModels[0].CurrentCooldown, 2.9f, 12);
+        Assert.True(woken.CurrentHp > 1);
+        Assert.Equal(woken.CurrentHp, run.DictCacheHero[3018].HpCache);
 
         // The report tells of the whole walk, and the next one begins at nothing.
         BattleScene.Current!.BattleController.EndGame(false);
@@ -309,22 +302,60 @@ public sealed class BattleTests : GameTests
         Open("labyrinth-1", 200);
         host.Run(3, 1 / 30f);
         Assert.Empty(run.TrackingData);
-
-        void Enter(int room)
-        {
-            Battle.IsAutoBattle = true;
-            this.PostEvent(EventDispatcherIDs.AutoPlay, true);
-            while (run.RoomIdCurrent < room || Battle.GameState != GameState.Playing)
-            {
-                host.Step(1 / 30f);
-                if (Battle.GameState == GameState.Prepare)
-                    Thread.Sleep(1);
-            }
-            this.PostEvent(EventDispatcherIDs.AutoPlay, false);
-            Battle.IsAutoBattle = false;
-        }
-        static CharacterModel HeroOf(int id) => Team.FindHero(TeamType.Ally, hero => hero.UnitId == id)!;
     }
+
+    /// <summary>A break costs nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_skills_of_the_fallen_get_ready_in_the_next_room(bool leaves)
+    {
+        Open("labyrinth-1", 200);
+        EnterRoom(1);
+        HeroOf(3016).Character!.GetListAllSkill()![0].ExtendCurrentCooldown(30);
+        Beat(HeroOf(3016));
+        SweepRoom();
+        if (leaves)
+        {
+            host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
+            Battle.Take(new(ModeType.Labyrinth));
+            Patiently(Navigator.Main.LoadScreenAsync(Battle.Mode.Screen, animate: false));
+        }
+        EnterRoom(2);
+        var fallen = HeroOf(3016);
+        float left = fallen.SkillModels![0].CurrentCooldown;
+        host.Run(3, 1 / 30f);
+        // Great blows hold the time for a moment.
+        Assert.InRange(left - fallen.SkillModels[0].CurrentCooldown, 2, 3.1f);
+        Assert.True(fallen is { IsDead: true, Untargetable: true } && !fallen.Character!.Animation!.IsVisible);
+        fallen.ReviveCharacter(1);
+        Assert.True(fallen is { IsDead: false, Untargetable: false } && fallen.Character.Animation.IsVisible);
+    }
+
+    private void EnterRoom(int room)
+    {
+        Battle.IsAutoBattle = true;
+        this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+        while (Player.LabyrinthUserData.RoomIdCurrent < room || Battle.GameState != GameState.Playing)
+        {
+            host.Step(1 / 30f);
+            if (Battle.GameState == GameState.Prepare)
+                Thread.Sleep(1);
+        }
+        this.PostEvent(EventDispatcherIDs.AutoPlay, false);
+        Battle.IsAutoBattle = false;
+    }
+
+    private void SweepRoom()
+    {
+        while (!Player.LabyrinthUserData.IsRoomClear)
+        {
+            BattleScene.Current!.BattleController.Map.Foes.ToList().ForEach(Beat);
+            host.Run(0.2f, 1 / 30f);
+        }
+    }
+
+    private static CharacterModel HeroOf(int id) => Team.FindHero(TeamType.Ally, hero => hero.UnitId == id)!;
 
     private static void Beat(CharacterModel unit) =>
         unit.Interactable?.GetHit(unit.GetDamageInfo(1e9f, DamageType.DIRECT, DamageSource.FromOther, unit, unit));

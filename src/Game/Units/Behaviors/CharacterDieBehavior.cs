@@ -69,13 +69,28 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
 
     protected float GetAnimDieLength() => Animation?.GetAnimationLength(Animation.GetAnimationName(Exit)) ?? 0;
 
+    /// <summary>
+    /// It fell before it came here: nobody hears of it, and no fall is seen. It lies
+    /// there like all who fell, and its skills get ready for when it is woken.
+    /// </summary>
+    public void LieDown()
+    {
+        OwnerModel.ForceDie();
+        OwnerModel.Die(DamageSource.Labyrinth);
+        OwnerModel.SetUntargetable(true);
+        Bury();
+    }
+
     private void RemoveCharacter(CancellationToken token)
     {
-        if (OwnerModel is not HeroModel)
-        {
+        if (OwnerModel is HeroModel)
+            Bury();
+        else
             FadeoutCharacter(token).Forget();
-            return;
-        }
+    }
+
+    private void Bury()
+    {
         Animation?.SetVisible(false);
         if (OwnerModel.TeamType == TeamType.Ally)
             (OwnerModel.BodyCollider as HeroColliderComponent)?.Bury(true);

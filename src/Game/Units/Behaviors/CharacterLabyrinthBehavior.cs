@@ -66,9 +66,10 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
 
     private void ClearRoom()
     {
-        ActionOnClearRoom();
+        // Some get up by that, and are to be as safe as all who stand.
         foreach (var skill in Owner.GetListAllSkill() ?? [])
             skill.HandleLabyrinthClearRoom();
+        ActionOnClearRoom();
     }
 
     protected virtual void ActionOnClearRoom()

@@ -220,10 +220,5 @@ public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
     }
 
     /// <summary>Nobody takes borrowed time along into the next room.</summary>
-    public override void HandleLabyrinthClearRoom()
-    {
-        CancelSkill();
-        late.TimeLeft = 0;
-        base.HandleLabyrinthClearRoom();
-    }
+    protected override void LeaveRoom() => late.TimeLeft = 0;
 }

@@ -264,7 +264,18 @@ public abstract class SecondLifeSkill<T> : PassiveSkill<T>
         Fall();
     }
 
+    /// <summary>Nobody is left to hide from: it rises at once, and is saved as it stands then.</summary>
+    public sealed override void HandleLabyrinthClearRoom()
+    {
+        CancelSkill();
+        LeaveRoom();
+        base.HandleLabyrinthClearRoom();
+    }
+
     protected virtual void Fall() { }
 
     protected virtual void Rise() { }
+
+    /// <summary>The room is clear, and the unit stands.</summary>
+    protected virtual void LeaveRoom() { }
 }

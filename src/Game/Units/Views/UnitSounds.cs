@@ -70,7 +70,12 @@ internal static class UnitSounds
             if (change.Amount < 0 && model.ShieldCache <= 0)
                 Play(model, "shield-break");
         };
-        model.DeathEvent += _ => Play(model, model is HeroModel ? "nap" : "pop");
+        model.DeathEvent += source =>
+        {
+            // Whoever comes in fallen has been asleep for a while.
+            if (source != DamageSource.Labyrinth)
+                Play(model, model is HeroModel ? "nap" : "pop");
+        };
     }
 
     public static void Play(CharacterModel unit, string sound)
