@@ -54,6 +54,18 @@ public sealed partial class LanguageTests : GameTests
             + Regex.Count(text, @"\\n");
     }
 
+    /// <summary>Only that button counts, so its words must be found there.</summary>
+    [Fact]
+    public void The_errand_to_dress_a_hero_calls_the_button_by_its_name()
+    {
+        foreach (string language in Others.Select(row => (string)row).Append("en"))
+        {
+            LocalizeUtils.SetLanguage(language);
+            LocalizeUtils.Open(Folder);
+            Assert.Contains(LocalizeUtils.GetText("popup/wear_best"), LocalizeUtils.GetText("quest/main_quest_34"));
+        }
+    }
+
     /// <summary>A letter that no shipped font has is a box on most machines.</summary>
     [Fact]
     public void Every_letter_of_the_texts_is_in_a_font_of_the_game()
