@@ -100,7 +100,7 @@ public abstract class QuestContainer
     }
 
     /// <summary>Binds every quest to its record; needed again where a family's records were replaced.</summary>
-    public void UpdateUserDataQuests()
+    public virtual void UpdateUserDataQuests()
     {
         foreach (int id in quests.Keys.Except(Records.Select(record => record.ID)).ToList())
         {

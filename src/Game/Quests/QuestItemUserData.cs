@@ -53,6 +53,14 @@ public sealed class QuestItemUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
+    /// <summary>Whom a medal of the hall is for, and for what. The ids of its quests change when somebody joins.</summary>
+    [field: Saved("6")]
+    public int Subject
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     public bool IsReceived => Receive > 0;
     public bool IsComplete => Complete > 0;
     public bool CanReceive => !IsReceived && IsComplete;

@@ -12,7 +12,8 @@ namespace Emberhold.Quests;
 public sealed class TownHallQuestContainer : QuestContainer
 {
     private const int GearLevels = 20,
-        GearStars = 5;
+        GearStars = 5,
+        Nobody = -1;
     private static TownHallUserData Hall => Player.BuildingUserData.TownHallUserData;
 
     public override QuestContainerIds Id => QuestContainerIds.TownHallQuest;
@@ -20,10 +21,7 @@ public sealed class TownHallQuestContainer : QuestContainer
     protected override ICollection<QuestItemUserData> Records => Hall.QuestTownHall;
     protected override ISaveRoamingData Block => Player.BuildingUserData;
 
-    /// <summary>
-    /// Each kind counts its ids up from a first one. Saved records go
-    /// by them, so units may only be added at the end of their tables.
-    /// </summary>
+    /// <summary>Each kind counts its ids up from a first one, through its table.</summary>
     protected override IEnumerable<QuestItemData> Rows
     {
         get
@@ -83,6 +81,35 @@ public sealed class TownHallQuestContainer : QuestContainer
             ];
         }
     }
+
+    /// <summary>
+    /// Whoever joins a table moves the ids of all behind him. So each record
+    /// knows whom it is about, and takes the id that this quest has today.
+    /// </summary>
+    public override void UpdateUserDataQuests()
+    {
+        var ids = GetQuests().ToDictionary(KeyOf, quest => quest.QuestId);
+        foreach (var record in Records)
+        {
+            if (record.Subject == 0)
+                record.Subject = FirstHallIds.SubjectOf(record.ID);
+            int id = ids.GetValueOrDefault(record.Subject, Nobody);
+            if (record.ID != id)
+                record.ID = id;
+        }
+        base.UpdateUserDataQuests();
+    }
+
+    protected override void Add(QuestItemUserData record)
+    {
+        record.Subject = KeyOf(GetQuest(record.ID)!);
+        base.Add(record);
+    }
+
+    private static int KeyOf(BaseQuest quest) => KeyOf(quest.Victim ?? 0, quest.QuestType);
+
+    /// <summary>Whom a quest is about, and what it asks of him.</summary>
+    internal static int KeyOf(int subject, QuestType type) => subject * 100 + (int)type;
 
     /// <summary>Pays all medals that are due, in one step; answers what each quest brought.</summary>
     public List<(BaseQuest Quest, int Medals)> ClaimMedals()

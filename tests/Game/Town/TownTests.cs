@@ -131,6 +131,48 @@ public sealed class TownTests : GameTests
         Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
     }
 
+    /// <summary>Records of the first games know only the id that their quest had then.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Medals_stay_with_whom_they_were_earned_when_somebody_new_joins(bool joinsBeforeTheNextStart)
+    {
+        string[] earned = ["2001 Own", "300401 Own", "400604 Own", "7003 Count", "9905 Own", "9803 Own", "600501 Own"];
+        Player.BuildingUserData.TownHallUserData.QuestTownHall.AddRange(
+            new[] { 54, 3068, 4006, 5026, 9012, 9806, 10_022 }.Select(id => new QuestItemUserData(id) { Receive = 1 })
+        );
+        if (!joinsBeforeTheNextStart)
+            Assert.Equal(earned.Order(), Earned());
+
+        var (heroes, foes, things) = (
+            Tables.GetAllHeroStatsBaseInfo(),
+            Tables.GetData<EnemyBaseStatConfig>().EnemyBaseStats,
+            Tables.GetData<EquipmentBaseStatConfig>().ItemEquipments
+        );
+        Tables.Set(new HeroBaseStatConfig { HeroBaseStats = [heroes[0] with { Id = 1099 }, .. heroes] });
+        Tables.Set(new EnemyBaseStatConfig { EnemyBaseStats = [foes[0] with { Id = 4099 }, .. foes] });
+        Tables.Set(
+            new EquipmentBaseStatConfig
+            {
+                ItemEquipments =
+                [
+                    .. things.Select(thing => thing with { Key = thing.Key with { Id = thing.Key.Id + 50 } }),
+                    .. things,
+                ],
+            }
+        );
+        Assert.Equal(earned.Order(), Earned());
+
+        static IEnumerable<string> Earned()
+        {
+            QuestManager.Instance.Initialized();
+            return QuestManager
+                .Instance.GetQuest<TownHallQuestContainer>()!
+                .GetQuests()
+                .Where(quest => quest.IsReceived)
+                .Select(quest => $"{quest.Victim} {quest.QuestType}")
+                .Order();
+        }
+    }
+
     [Fact]
     public void Meeting_and_training_heroes_brings_medals_that_raise_the_hall()
     {
