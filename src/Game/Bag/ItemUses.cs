@@ -151,7 +151,7 @@ public static class ItemUses
             ChoiceSource
         );
 
-    /// <summary>Takes them from the bag, and the price for them with it.</summary>
+    /// <summary>Takes them from the bag and gives the price. Nothing happens when one of them is gone, worn or locked.</summary>
     public static List<ResourceDataExtra> Sell(
         IEnumerable<ResourceDataExtra> items,
         IEnumerable<ResourceData> gifts,
@@ -159,19 +159,25 @@ public static class ItemUses
     )
     {
         var bag = Player.InventoryUserData;
+        ResourceDataExtra[] sold = [.. items];
+        if (!Array.TrueForAll(sold, IsFree))
+            return [];
         var given = RewardUtils.AddRewards(gifts, source);
-        foreach (var item in items)
-            if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
+        foreach (var item in sold)
+            if (item.ResourceType == ResourceType.Fragment)
+                bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
+            else if (bag.GetGearItem(item.ExtendData) is { } gear)
             {
-                if (bag.GetGearItem(item.ExtendData) is not { } gear)
-                    continue;
                 bag.RemoveGear(gear);
                 GameAnalytics.Equipment(gear, AnalyticsActionType.Sell, source);
             }
-            else if (item.ResourceType == ResourceType.Fragment)
-                bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
         bag.PostEvent(EventDispatcherIDs.RefreshInventoryAfterSell);
         return given;
+
+        bool IsFree(ResourceDataExtra item) =>
+            item.ResourceType == ResourceType.Fragment
+                ? RewardUtils.IsEnough(item)
+                : bag.GetGearItem(item.ExtendData) is { IsLock: false } gear && gear.IsItemFree();
     }
 
     private static List<ResourceDataExtra>? Swap(ResourceData price, IEnumerable<ResourceDataExtra> inside, string source)

@@ -1,5 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Content.Config;
+using Emberhold.Gear;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -51,6 +52,21 @@ public sealed class BagTests : PlayerTests
             (rare.Gears[0], legend.Gears[0], legend.MythicId, legend.Runes[0], legend.Runes[1], shared.IDOwner)
         );
         Assert.Equal((Legend, 0, 0), (right.IDOwner, forgotten.IDOwner, relic.IDOwner));
+    }
+
+    [Fact]
+    public void What_is_gone_worn_or_locked_is_not_paid_for()
+    {
+        RewardUtils.AddRewards(Enumerable.Repeat(new ResourceData(ResourceType.Gear, Sword, 1), 3), "test");
+        GearItem[] swords = [.. Player.InventoryUserData.GearItems];
+        (swords[1].IsLock, swords[2].IDOwner) = (true, Legend);
+        Assert.Equal([1, 0, 0, 0], new[] { 0, 0, 1, 2 }.Select(Sell));
+        Assert.Equal(
+            (50, 2),
+            (Player.CurrencyRoamingData.GetMoney(MoneyType.GearStone), Player.InventoryUserData.GetNumberGear())
+        );
+
+        int Sell(int sword) => ItemUses.Sell([GearLooks.AsItem(swords[sword])], [new(MoneyType.GearStone, 50)], "test").Count;
     }
 
     [Fact]
