@@ -11,6 +11,20 @@ namespace Emberhold.Tests;
 /// <summary>The calendar of the server, lived through day by day.</summary>
 public sealed class YearTests
 {
+    /// <summary>Whoever stands here lacks a number in EventOnlineType, or a turn: LegendaryHeroes in Server/Almanac.cs.</summary>
+    [Fact]
+    public void Every_legendary_hero_is_a_guest_at_the_tavern_now_and_then()
+    {
+        DateTimeOffset start = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        var guests = Enumerable
+            .Range(0, 100)
+            .SelectMany(fortnight => Almanac.Events(start.AddDays(14 * fortnight)))
+            .Select(entry => entry.EventType)
+            .Where(type => Enum.IsDefined((EventOnlineType)type));
+        var legends = UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).Select(hero => hero.Id);
+        Assert.Empty(legends.Except(guests));
+    }
+
     [Theory, InlineData(1), InlineData(4)]
     public void No_festival_keeps_what_was_earned_in_it(int everySoManyDays)
     {

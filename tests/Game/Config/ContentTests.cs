@@ -195,7 +195,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_who_fights_has_a_look_and_every_outfit_a_name()
+    public void Everybody_who_fights_has_a_look_and_an_element_and_every_outfit_a_name()
     {
         int[] units =
         [
@@ -205,12 +205,30 @@ public sealed class ContentTests : IDisposable
             .. UnitTables.Pets,
         ];
         Assert.Empty(from id in units where !ArtBaker.Book.Has($"{id}") select id);
+        var elements = File.ReadLines(Path.Combine(ArtBaker.Book.Folder, "effects", "names.txt"))
+            .Where(line => line.StartsWith("units "))
+            .SelectMany(line => line.Split(' ')[2..]);
+        Assert.Empty(units.Select(id => $"{id}").Except(elements));
         Assert.Empty(
             from skin in Tables.GetData<SkinDataConfig>().SkinConfig
             where LocalizeUtils.Find($"skin/skin_name_{skin.SkinId}") == null
             select skin.SkinId
         );
     }
+
+    /// <summary>Of a struct, <c>new()</c> passes over what its constructor says: a guest of a festival once had no health.</summary>
+    [Fact]
+    public void A_row_that_says_nothing_is_as_its_type_says() =>
+        Assert.Empty(
+            from part in new[] { typeof(ArtBaker), typeof(SceneObject), typeof(ConfigDataManager), typeof(BossTables) }
+            from type in part.Assembly.GetTypes()
+            where type is { IsValueType: true, ContainsGenericParameters: false }
+            from made in type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            let values = made.GetParameters()
+            where values.Length > 0 && Array.TrueForAll(values, value => value.HasDefaultValue)
+            where !Equals(Activator.CreateInstance(type), made.Invoke([.. values.Select(value => value.DefaultValue)]))
+            select type.FullName
+        );
 
     [Fact]
     public void Every_battle_has_a_map()
