@@ -66,7 +66,7 @@ internal sealed class Earning
             for (int map = 1; map <= CampaignProgress.HighestMap(difficulty); map++)
                 StarChests.Of(map, difficulty).Take();
         foreach (var offer in Tables.GetData<IapDataConfig>().SubscriptionPackages)
-            Player.ShopUserData.RecordOf(offer).Claim(offer);
+            Player.ShopUserData.RecordOf(offer).Claim(offer, out _);
         foreach (var pack in AdsPacks.All)
             AdsPacks.Take(pack);
         foreach (var offer in Offers().Where(Purchases.Waits).ToList())

@@ -26,17 +26,17 @@ public sealed class EventSales : ISales
                 offer => Player.EventUserData.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
                 offer => Player.EventUserData.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
             ),
-            new(
+            Large(
                 StoreBundleType.XmasLimitedBundle,
                 offer => Player.EventUserData.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),
                 offer => Player.EventUserData.XmasEventUserData.AddNumberLimited(offer.ItemId)
             ),
-            new(
+            Large(
                 StoreBundleType.LunarNyLimitedBundle,
                 offer => Player.EventUserData.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId),
                 offer => Player.EventUserData.LunarNyEventUserData.AddNumberLimited(offer.ItemId)
             ),
-            new(
+            Large(
                 StoreBundleType.BlackFridayLimitedBundle,
                 offer => Player.EventUserData.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId),
                 offer => Player.EventUserData.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)
@@ -64,6 +64,10 @@ public sealed class EventSales : ISales
 
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
     private static Sale Skins(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
+
+    /// <summary>A large parcel comes again with each season, but not for whoever has its outfit.</summary>
+    private static Sale Large(StoreBundleType type, Func<IapConfigItem, int> bought, Action<IapConfigItem> count) =>
+        new(type, bought, count) { Allowed = offer => offer.Rewards.Any(Player.SkinUserData.Has) ? 0 : Purchases.LimitOf(offer) };
 
     /// <summary>A set or a choice is for those who lack two outfits at least.</summary>
     private static bool IsUseful(IapConfigItem offer) =>

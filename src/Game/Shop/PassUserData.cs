@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.UserData;
 
@@ -126,12 +127,16 @@ public sealed class SubscriptionUserData : IRoamingDataChange
     }
 
     /// <summary>Seconds until the next claim; below 0 it is open.</summary>
-    public long GetTimeResetClaim() => TimeResetClaim - Core.TimeManager.NowInSeconds;
+    public long GetTimeResetClaim() => TimeResetClaim - TimeManager.NowInSeconds;
+
+    /// <summary>Today's gift is there, and the server has told which day it is.</summary>
+    public bool Waits => TimeManager.IsSyncedTime && GetTimeResetClaim() < 1;
 
     /// <summary>Gives today's gift, once.</summary>
-    public List<ResourceDataExtra> Claim(SubscriptionConfigItem offer)
+    public List<ResourceDataExtra> Claim(SubscriptionConfigItem offer, out Refusal? why)
     {
-        if (GetTimeResetClaim() > 0)
+        why = Connection.HourMissing;
+        if (why != null || !Waits)
             return [];
         TimeResetClaim = NewDay.End;
         var given = RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}");

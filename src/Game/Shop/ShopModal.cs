@@ -172,7 +172,12 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 .Size(440)
                 .Disabled(!waits)
                 .Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed"))
-                .Click(() => PopupUtils.ShowPopupReward(record.Claim(offer))),
+                .Click(() =>
+                {
+                    var given = record.Claim(offer, out var why);
+                    PopupUtils.Explain(why);
+                    PopupUtils.ShowPopupReward(given);
+                }),
         };
     }
 

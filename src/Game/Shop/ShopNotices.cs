@@ -32,9 +32,7 @@ public sealed class ShopNotices : INotices
             (NotifyType.FirstPurchase, _ =>
                 Player.DailyUserData.FirstPurchaseUserData is { IsCanClaim: true } or { DailyNoti: false }
             ),
-            (NotifyType.Subscription, _ =>
-                Player.ShopUserData.GemMonthly.GetTimeResetClaim() < 1 || Player.ShopUserData.GoldMonthly.GetTimeResetClaim() < 1
-            ),
+            (NotifyType.Subscription, _ => Player.ShopUserData.GemMonthly.Waits || Player.ShopUserData.GoldMonthly.Waits),
             .. Passes.All.Select(pass => (pass.Waits, new Func<int, bool>(_ => pass.Ready().Count > 0))),
         ];
 

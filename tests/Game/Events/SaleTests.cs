@@ -210,13 +210,41 @@ public sealed class SaleTests : GameTests
         var (shop, gift) = (Player.ShopUserData, Player.ShopUserData.GemMonthly);
         shop.TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
         TimeManager.AddTimeServer(Day / 2);
-        gift.Claim(Tables.GetData<IapDataConfig>().SubscriptionPackages[1]);
+        gift.Claim(Tables.GetData<IapDataConfig>().SubscriptionPackages[1], out _);
         shop.ResetNewDay();
         Assert.True(gift.GetTimeResetClaim() > 0);
 
         TimeManager.AddTimeServer(Day);
         shop.ResetNewDay();
         Assert.True(gift.GetTimeResetClaim() < 1);
+    }
+
+    /// <summary>Whoever plays alone could set the device a day ahead before each start.</summary>
+    [Fact]
+    public void Only_the_server_says_that_a_new_gift_is_there()
+    {
+        var (gift, offer) = (Player.ShopUserData.GemMonthly, Tables.GetData<IapDataConfig>().SubscriptionPackages[1]);
+        var clock = Time.WallClock;
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddHours(1);
+        Assert.Empty(gift.Claim(offer, out var why));
+        Assert.Equal(("common/connect_internet", false), (why?.Word, UINotify.CanShowNotify(NotifyType.Subscription)));
+        Time.WallClock = clock;
+        Assert.True(UINotify.CanShowNotify(NotifyType.Subscription));
+        Assert.NotEmpty(gift.Claim(offer, out _));
+        Assert.Empty(gift.Claim(offer, out _));
+    }
+
+    [Fact]
+    public void Nobody_pays_for_an_outfit_twice_when_its_parcel_comes_again()
+    {
+        foreach (var type in new[] { EventOnlineType.LunarNY, EventOnlineType.Xmas, EventOnlineType.BlackFriday })
+        {
+            var festival = Festival.Find(type)!;
+            var parcel = festival.Season.Limited!;
+            Assert.Equal(1, Purchases.Left(parcel));
+            RewardUtils.AddReward(parcel.Rewards.Single(reward => reward.ResourceType == ResourceType.Skin), "test");
+            Assert.Equal(0, Purchases.Left(parcel));
+        }
     }
 
     [Fact]
