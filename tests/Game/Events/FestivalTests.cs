@@ -5,6 +5,7 @@ using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Town;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
@@ -209,6 +210,35 @@ public sealed class FestivalTests : GameTests
                     .Doors.Select(door => door.Window)
                     .Where(window => square.Find(window)!.BadgeText != ""),
             ];
+    }
+
+    [Fact]
+    public void Whoever_follows_a_red_dot_to_a_page_with_tabs_finds_it_again()
+    {
+        string market = PathUtils.GetIconConsumable(MoneyType.Lantern);
+        TestGrants.OpenEvents();
+        QuestManager.Instance.Initialized();
+        Assert.Equal(["bundle-gift"], Calling(ScreenIds.event_hero));
+        Assert.Equal(["bundle-gift"], Calling(ScreenIds.eidolon_event));
+        Assert.Equal(["bundle-gift"], Calling(ScreenIds.mid_autumn_festival_features_modal));
+        Assert.Equal(["bundle-parcel", "soulbound"], Calling(ScreenIds.event_soulbound_modal));
+
+        RewardUtils.EarnData(MoneyType.Lantern, 1000, "test");
+        foreach (var festival in Festival.All.Where(one => one.Quests != default))
+            QuestManager.Instance.GetQuest(festival.Quests)!.GetQuests().First().SetCompleteProgress();
+        Assert.Equal(["quest", "bundle-gift"], Calling(ScreenIds.event_hero));
+        Assert.Equal(["quest", market, "bundle-gift"], Calling(ScreenIds.mid_autumn_festival_features_modal));
+        Assert.Equal(["quest", "bundle-gift"], Calling(ScreenIds.event_newbie_modal));
+        Assert.Equal(["winged-star", "bundle-parcel", "soulbound"], Calling(ScreenIds.event_soulbound_modal));
+
+        string[] Calling(string window)
+        {
+            string[] tabs = ["quest", "winged-star", market, "wing-token", "bundle-gift", "bundle-parcel", "soulbound"];
+            Open(window, () =>
+                tabs = [.. tabs.Where(tab => Navigator.Main.TopModal!.Find($"tab {tab}") is { BadgeText: not "" })]
+            );
+            return tabs;
+        }
     }
 
     [Fact]

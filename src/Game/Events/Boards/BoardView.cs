@@ -42,7 +42,14 @@ public abstract class BoardView : FestivalView
         }
     }
 
-    protected static RoundButton Door(string icon, string window) => Door(icon, () => Navigator.Main.LoadModalAsync(window));
+    /// <summary>Another window of the festival. It calls as it does on the front page.</summary>
+    protected RoundButton Door(string icon, string window) =>
+        Door(
+            icon,
+            () => Navigator.Main.LoadModalAsync(window),
+            Array.Find(Festival.Doors, door => door.Window == window)?.Waits ?? []
+        );
 
-    protected static RoundButton Door(string icon, Func<Task> open) => new RoundButton(icon, size: 110).Named(icon).Click(open);
+    private protected RoundButton Door(string icon, Func<Task> open, params Func<Festival, bool>[] waits) =>
+        new RoundButton(icon, size: 110).Named(icon).Notify(() => Festival.HasOneOf(waits)).Click(open);
 }

@@ -23,7 +23,7 @@ public static class EventSoulboundCalls
 
     public static int Stars => Player.CurrencyRoamingData.GetMoney(MoneyType.StarSoulboundEvent);
 
-    public static bool IsFree(int count) => count == 1 && Record.NumbGachaFree < Prices.NumberFreePerDay;
+    public static bool IsFree(int count) => count == 1 && !IsEmpty && Record.NumbGachaFree < Prices.NumberFreePerDay;
 
     public static ResourceData PriceOf(int count) => Prices.Of(count);
 

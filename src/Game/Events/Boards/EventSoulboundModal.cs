@@ -37,10 +37,15 @@ public sealed class EventSoulboundModal : FestivalView
             Ui.IsBroad ? Head(Festival.WordOfToday) : Clock(),
             new Tabs(tab, Turn)
             {
-                { "button/tab_reward", "winged-star", Presents, EventSoulboundCalls.Wait },
+                {
+                    "button/tab_reward",
+                    "winged-star",
+                    Presents,
+                    Festival.HasOneOf(Waiting.Quests, _ => EventSoulboundCalls.Wait)
+                },
                 { "button/tab_market", "wing-token", Stalls },
-                { "button/tab_bundles", "bundle-parcel", Bundles },
-                { "button/tab_summon", "soulbound", Trunk },
+                { "button/tab_bundles", "bundle-parcel", Bundles, Festival.HasOneOf(Waiting.Presents) },
+                { "button/tab_summon", "soulbound", Trunk, EventSoulboundCalls.IsFree(1) },
             }.Grow(),
         };
 

@@ -39,9 +39,9 @@ public sealed class MidAutumnDiceModal : BoardView
                 Items.Way("full-moon", MidAutumnDice.Presents, Refresh, rounds),
                 new Row
                 {
-                    Door("quest", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 0)),
-                    Door("lantern", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 1)),
-                    Door("bundle-gift", () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab: 2)),
+                    Dish("quest", tab: 0, Waiting.Quests),
+                    Dish("lantern", tab: 1, Waiting.Goods),
+                    Dish("bundle-gift", tab: 2, Waiting.Presents),
                     new Column(gap: 16, centred: true)
                     {
                         new Label(IsAuto ? "game_event/maf_auto_roll_message" : "common/hold_to_repeat", Style.Text, Tint.White),
@@ -52,6 +52,10 @@ public sealed class MidAutumnDiceModal : BoardView
             Cover,
         };
     }
+
+    /// <summary>A tab of the side dishes.</summary>
+    private RoundButton Dish(string icon, int tab, Func<Festival, bool> waits) =>
+        Door(icon, () => SmallEvent.Open(ScreenIds.mid_autumn_festival_features_modal, tab), waits);
 
     private Button RollButton()
     {

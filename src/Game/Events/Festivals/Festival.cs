@@ -651,6 +651,10 @@ public sealed record Festival(
     /// <summary>Whether something waits behind this door.</summary>
     public bool HasNewsAt(Door door) => HasOneOf(door.Waits);
 
+    /// <summary>For tabs and buttons: whoever follows a red dot finds it again on what leads on.</summary>
+    public bool HasOneOf(params Func<Festival, bool>[] waits) =>
+        (IsOn || IsPersonal) && waits.Any(waits => UINotify.Holds(() => waits(this), Type));
+
     public static Festival? Find(EventOnlineType type) => Array.Find(All, one => one.Type == type);
 
     /// <summary>The one that the whole town dresses for.</summary>
@@ -675,9 +679,6 @@ public sealed record Festival(
             (Hub, HasFrontPage ? typeof(FestivalHub) : null),
             (Limited, Limited == "" ? null : typeof(FestivalLimited)),
         ];
-
-    private bool HasOneOf(Func<Festival, bool>[] waits) =>
-        (IsOn || IsPersonal) && waits.Any(waits => UINotify.Holds(() => waits(this), Type));
 
     private static TSeason Row<TTable, TSeason>(int season)
         where TTable : EventSeasonConfig<TSeason>

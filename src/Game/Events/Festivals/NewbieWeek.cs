@@ -21,7 +21,11 @@ public sealed class NewbieWeek : FestivalView
         new Page(Title, Behind)
         {
             Head(Festival.Line),
-            new Tabs { { "button/tab_quests", "quest", Quests }, { "button/tab_bundles", "bundle-gift", Bundles } }.Grow(),
+            new Tabs
+            {
+                { "button/tab_quests", "quest", Quests, Festival.HasOneOf(Waiting.Quests) },
+                { "button/tab_bundles", "bundle-gift", Bundles, Record.IsCanShowNotiBundle() },
+            }.Grow(),
         };
 
     private Column Quests()

@@ -23,12 +23,15 @@ public sealed class SmallEvent : FestivalView
             Refresh();
         });
         bool hasMarket = Festival.Season.Shelves.Length > 0;
-        tabs.Add("button/tab_quests", "quest", () => QuestRows.List(Festival, Refresh));
+        Add("button/tab_quests", "quest", () => QuestRows.List(Festival, Refresh), Waiting.Quests);
         if (hasMarket)
-            tabs.Add("button/tab_market", PathUtils.GetIconConsumable(Festival.Money), () =>
-                FestivalGoods.Shelves(Festival, Refresh)
+            Add(
+                "button/tab_market",
+                PathUtils.GetIconConsumable(Festival.Money),
+                () => FestivalGoods.Shelves(Festival, Refresh),
+                Waiting.Goods
             );
-        tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Bundles(Festival));
+        Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Bundles(Festival), Waiting.Presents);
         var guests = Guests;
         return new Page(Title, Behind, money: Items.Held(hasMarket && tab < 2 ? Festival.Money : MoneyType.Gem))
         {
@@ -38,6 +41,9 @@ public sealed class SmallEvent : FestivalView
                 : Head(Key == Festival.Hub ? Festival.WordOfToday : Festival.Says("quests"), 1150),
             tabs.Grow(),
         };
+
+        void Add(string name, string icon, Func<Widget> page, Func<Festival, bool> waits) =>
+            tabs.Add(name, icon, page, Festival.HasOneOf(waits));
     }
 
     /// <summary>Whose fortnight it is.</summary>
