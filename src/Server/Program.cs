@@ -1,7 +1,7 @@
 using Emberhold.Server;
 
-// Runs the server alone, for many players: dotnet run -c Release --project
-// src/Server -- --urls http://0.0.0.0:8080 --Database players.db
+// Runs the server alone, for many players:
+//   dotnet run -c Release --project src/Server -- --urls http://0.0.0.0:8080 --Database players.db
 var configuration = new ConfigurationBuilder()
     .AddJsonFile("appsettings.json", optional: true)
     .AddEnvironmentVariables("EMBERHOLD_")

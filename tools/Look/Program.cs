@@ -14,9 +14,9 @@ using Emberhold.Tools;
 using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
-// dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap Skills --tap 540,300 --wait 2 --out
-// look.png A tap goes to what is named so or says so, or to a place in a window of 1080 by 1920, whatever its
-// size. Each waits half a second, or --rest seconds: screens that open something by themselves need more.
+//   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap Skills --tap 540,300 --out look.png
+// A tap goes to what is named so or says so, or to a place in a window of 1080 by 1920, whatever its size.
+// Each waits half a second, or --rest seconds: screens that open something by themselves need more.
 // Then --wheel 5 turns the wheel so far in the middle of the window, which slides a list down.
 // What sticks out or has too little room is named.
 // With --film 8 the sheet shows the middle of the window eight times, --wait

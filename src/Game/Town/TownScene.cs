@@ -34,7 +34,6 @@ public sealed class TownScene : Component
     private readonly List<SceneObject> folk = [];
     private readonly SpokenLine line;
     private readonly BerryYard garden;
-    private readonly Lifetime lifetime = new();
     private TypeBuilding? met,
         sought;
     private PlayingEffect? ring;
@@ -127,9 +126,9 @@ public sealed class TownScene : Component
         var town = place.Add(new TownScene(scene, place, dress, start));
         town.ShowStages();
         Scenery.Season = feast ?? night;
-        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
-        MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
-        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => town.ShowStages(), town.lifetime);
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.Lifetime);
+        MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.Lifetime);
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => town.ShowStages(), town.Lifetime);
         return town;
     }
 
@@ -208,8 +207,6 @@ public sealed class TownScene : Component
             sought = null;
         }
     }
-
-    protected override void Destroyed() => lifetime.End();
 
     protected override void LateFrame()
     {

@@ -176,16 +176,6 @@ public sealed partial class LeaderHeroManager : MonoSingletonDontDestroy<LeaderH
     public List<CharacterModel> GetListHeroActiveHealthPercent(TeamType team) =>
         First(GetAllHeroActive(team), int.MaxValue, hero => hero.HpPercent);
 
-    public List<CharacterModel> GetListActiveHeroConditionStat(
-        TeamType team,
-        StatType stat,
-        bool isGetLowestTarget,
-        bool isBaseStat
-    ) =>
-        First(GetAllHeroActive(team), int.MaxValue, hero =>
-            (isBaseStat ? hero.GetBaseStatValue(stat) : hero.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1)
-        );
-
     private static List<CharacterModel> First(List<CharacterModel> units, int count, Func<CharacterModel, float> by) =>
         count <= 0 || units.Count < 2 ? units : [.. units.OrderBy(by).Take(count)];
 

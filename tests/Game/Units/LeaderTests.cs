@@ -127,10 +127,6 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal([strong], Team.GetAllHeroActiveMaxHpHighest(TeamType.Ally, 1));
         Assert.Equal([weak, strong], Team.GetAllHeroActiveMaxHpHighest(TeamType.Ally, 0));
         Assert.Equal([weak], Team.GetListTeamActiveCurrentHealth(TeamType.Ally, 1));
-        Assert.Equal(
-            [strong, weak],
-            Team.GetListActiveHeroConditionStat(TeamType.Ally, StatType.Health, isGetLowestTarget: false, isBaseStat: true)
-        );
         Assert.Empty(Team.GetAllTeamActive(TeamType.Enemy));
     }
 

@@ -22,10 +22,7 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
     {
         // A second cup doesn't add to the first.
         StopKept();
-        foreach (
-            var hero in Team.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Resistance, true, false)
-                .Take(Row.NumberTarget)
-        )
+        foreach (var hero in Heroes.OrderBy(hero => hero.GetTotalStatValue(StatType.Resistance)).Take(Row.NumberTarget))
             ApplyAndKeep(RaiseBy(hero, StatType.Resistance, Row.BonusMagicResistant, Row.Duration));
     }
 }

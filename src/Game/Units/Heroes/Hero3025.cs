@@ -190,7 +190,7 @@ public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
 
     protected override void Strike()
     {
-        if (Near.GetListConditionStatsTarget(StatType.Damage, false, false, 1) is [var strongest])
+        if (Strongest(Near.Targets).FirstOrDefault() is { } strongest)
             Shoot(Lightning(), strongest, Row.BonusAtkPercent);
     }
 

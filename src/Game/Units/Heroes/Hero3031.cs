@@ -224,7 +224,7 @@ public sealed class Hero3031Skill4 : NearSkill<Hero3031Skill4Config>
     protected override void Strike()
     {
         int number = Row.NumberTarget + (SpecialSoulbound<Soulbound600530DataItem>()?.ExtendHit ?? 0);
-        foreach (var foe in Near.GetListConditionStatsTarget(StatType.Damage, false, false, number))
+        foreach (var foe in Strongest(Near.Targets).Take(number))
             Shoot(Glare(), foe, Row.DmgPercent);
     }
 

@@ -126,15 +126,5 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
 
     public List<CharacterModel> GetListLowestCurrentHealthTarget(int numberGet) => First(numberGet, unit => unit.CurrentHp);
 
-    public List<CharacterModel> GetListConditionStatsTarget(
-        StatType stat,
-        bool isGetLowestTarget,
-        bool isBaseStat,
-        int numberGet
-    ) =>
-        First(numberGet, unit =>
-            (isBaseStat ? unit.GetBaseStatValue(stat) : unit.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1)
-        );
-
     private List<CharacterModel> First(int numberGet, Func<CharacterModel, float> by) => [.. Targets.OrderBy(by).Take(numberGet)];
 }
