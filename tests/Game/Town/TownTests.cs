@@ -137,7 +137,9 @@ public sealed class TownTests : GameTests
     {
         string[] earned = ["2001 Own", "300401 Own", "400604 Own", "7003 Count", "9905 Own", "9803 Own", "600501 Own"];
         Player.BuildingUserData.TownHallUserData.QuestTownHall.AddRange(
-            new[] { 54, 3068, 4006, 5026, 9012, 9806, 10_022 }.Select(id => new QuestItemUserData(id) { Receive = 1 })
+            new[] { 54, 3068, 4006, 5026, 9012, 9806, 10022 }.Select(id =>
+                SavedJson.Read<QuestItemUserData>($$"""{"0":{{id}},"1":1,"2":0,"3":1,"4":1,"5":0}""")!
+            )
         );
         if (!joinsBeforeTheNextStart)
             Assert.Equal(earned.Order(), Earned());
