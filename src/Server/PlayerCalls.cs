@@ -60,7 +60,8 @@ internal static class PlayerCalls
         await db.Run(
             """
             INSERT INTO backups (player, data, time, progress) VALUES ($1, $2, $3, $4)
-            ON CONFLICT (player) DO UPDATE SET data = excluded.data, time = excluded.time, progress = excluded.progress
+            ON CONFLICT (player) DO UPDATE SET
+                data = excluded.data, time = excluded.time, progress = excluded.progress, is_restored = 0
             """,
             player,
             backup.Data,
@@ -70,28 +71,35 @@ internal static class PlayerCalls
         return true;
     }
 
-    /// <summary>A few restores a day are free; then the answer says when the next one is.</summary>
+    /// <summary>
+    /// A few backups a day can be restored; then the answer says when the next one can. Each counts once, however often
+    /// it is asked for: the answer may be lost, and whoever is only asked about a lost town may leave without a word.
+    /// </summary>
     public static async Task<object?> Restore(Call call)
     {
         var data = await BackupOf(call.Db, call.Player.Id) ?? throw new Refusal(GameClientCode.DATA_NULL);
-        var (before, last) = (
-            await call.Db.Read(
-                "SELECT restores, restored FROM players WHERE id = $1",
-                row => (row.Int(0), row.Long(1)),
-                call.Player.Id
-            )
-        )[0];
-        // A restore of tomorrow was made by a clock that was ahead.
-        int count = call.Now - last >= ServerSettings.Day || last > call.Now ? 0 : before;
-        if (count >= FreeRestores)
-            return new ParamBackupData { NextTime = last + ServerSettings.Day };
-        await call.Db.Change(
-            "UPDATE players SET restores = $3, restored = $4 WHERE id = $1 AND restores = $2",
-            call.Player.Id,
-            before,
-            count + 1,
-            count == 0 ? call.Now : last
-        );
+        if (await call.Db.Number("SELECT is_restored FROM backups WHERE player = $1", call.Player.Id) == 0)
+        {
+            var (before, last) = (
+                await call.Db.Read(
+                    "SELECT restores, restored FROM players WHERE id = $1",
+                    row => (row.Int(0), row.Long(1)),
+                    call.Player.Id
+                )
+            )[0];
+            // A restore of tomorrow was made by a clock that was ahead.
+            int count = call.Now - last >= ServerSettings.Day || last > call.Now ? 0 : before;
+            if (count >= FreeRestores)
+                return new ParamBackupData { NextTime = last + ServerSettings.Day };
+            await call.Db.Change(
+                "UPDATE players SET restores = $3, restored = $4 WHERE id = $1 AND restores = $2",
+                call.Player.Id,
+                before,
+                count + 1,
+                count == 0 ? call.Now : last
+            );
+            await call.Db.Run("UPDATE backups SET is_restored = 1 WHERE player = $1", call.Player.Id);
+        }
         return new ParamBackupData
         {
             AuthToken = call.Token,

@@ -76,7 +76,7 @@ public abstract class Store : IDisposable
                 PRIMARY KEY (season, score, band));
             CREATE TABLE IF NOT EXISTS backups (
                 player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL,
-                progress BIGINT NOT NULL DEFAULT 0);
+                progress BIGINT NOT NULL DEFAULT 0, is_restored BIGINT NOT NULL DEFAULT 0);
             CREATE TABLE IF NOT EXISTS backups_before (
                 player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL,
                 progress BIGINT NOT NULL);
@@ -124,9 +124,10 @@ public abstract class Store : IDisposable
     protected virtual async Task Build(Work db)
     {
         await db.Run(Schema);
-        // Earlier servers didn't ask how far a backup had come.
-        if (!await Has(db, "backups", "progress"))
-            await db.Run("ALTER TABLE backups ADD COLUMN progress BIGINT NOT NULL DEFAULT 0");
+        // Earlier servers didn't ask how far a backup had come, nor whether it was counted already.
+        foreach (string column in new[] { "progress", "is_restored" })
+            if (!await Has(db, "backups", column))
+                await db.Run($"ALTER TABLE backups ADD COLUMN {column} BIGINT NOT NULL DEFAULT 0");
         await Rivals.Invent(db);
     }
 

@@ -130,9 +130,22 @@ public abstract class ServerTests : IAsyncLifetime
         await Post<bool>("backup-data", Ann, """{"auth_token":"x","data":"AQID","next_time":0}""");
         Assert.Equal(GameClientCode.DATA_NULL, (await Post<ParamBackupData>("restore-data", Ben)).ClientCode);
         Assert.Equal(GameClientCode.DATA_NULL, (await Post<bool>("backup-data", Ann, """{"data":""}""")).ClientCode);
-        for (int i = 0; i < 3; i++)
-            Assert.Equal([1, 2, 3], (await Post<ParamBackupData>("restore-data", Ann)).Data!.Data!);
-        Assert.Equal(now.ToUnixTimeSeconds() + 86400, (await Post<ParamBackupData>("restore-data", Ann)).Data!.NextTime);
+        Assert.Equal([1, 2, 3], (await Post<ParamBackupData>("restore-data", Ann)).Data!.Data!);
+    }
+
+    [Fact]
+    public async Task A_few_backups_a_day_can_be_restored_and_each_is_shown_as_often_as_somebody_asks()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            await Post<bool>("backup-data", Ann, """{"data":"AQID"}""");
+            for (int start = 0; start < 5; start++)
+            {
+                var answer = (await Post<ParamBackupData>("restore-data", Ann)).Data!;
+                Assert.Equal(i < 3 ? 0 : now.ToUnixTimeSeconds() + 86400, answer.NextTime);
+                Assert.Equal(i < 3, answer.Data != null);
+            }
+        }
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public static class MarketTables
     /// <summary>
     /// What is Unique takes the gold of those who have more than they can use: calls, keys, and
     /// what else they run out of. For newcomers it is out of reach, and better shelves come later.
+    /// Only a larger lot of what is Rare costs no more apiece than the small one beside it.
     /// </summary>
     private const int MuchGoldPerGem = 15_000;
 
@@ -66,6 +67,7 @@ public static class MarketTables
         {
             int off = id % 3 == 0 ? 10 * (1 + id / 3 % 4) : 0;
             float price = gems * (100 - off) / 100;
+            bool isLot = Array.Exists(goods, good => good.Rarity == RarityType.Rare && good.Money == item.MoneyType);
             return new()
             {
                 Id = id,
@@ -75,8 +77,9 @@ public static class MarketTables
                 DiscountText = off == 0 ? "" : $"-{off}%",
                 ExchangePrice = rarity switch
                 {
-                    RarityType.Rare => Reward.Gold(Curves.Tidy(GoldPerGem * price)),
-                    RarityType.Unique => Reward.Gold(Curves.Tidy(MuchGoldPerGem * price)),
+                    RarityType.Rare or RarityType.Unique => Reward.Gold(
+                        Curves.Tidy((isLot ? GoldPerGem : MuchGoldPerGem) * price)
+                    ),
                     _ => Reward.Gem((int)MathF.Ceiling(price)),
                 },
                 // One is had for a word from town.

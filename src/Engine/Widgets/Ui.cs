@@ -183,7 +183,7 @@ public static class Ui
         if (hit == null && box is { IsMoving: false })
             touch.Dragged = StickIn(box);
         touch.Hit = hit;
-        if (isQuick && !IsStillMeant(touch.Pressed))
+        if (isQuick && !IsStillMeant(touch))
             (touch.Pressed, touch.IsTap) = (null, false);
         if (touch.Pressed is { IsGrey: false, IsInteractable: true })
             touch.Pressed.IsPressed = true;
@@ -235,7 +235,7 @@ public static class Ui
             foreach (var other in Now.Touches.Values)
                 if (other.Pressed == pressed)
                     other.Pressed = null;
-            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Start, pressed.IsOn), 0, 0);
+            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Box, touch.Start, pressed.IsOn), 0, 0);
             Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box)
@@ -350,13 +350,16 @@ public static class Ui
 
     /// <summary>
     /// Whoever taps several times quickly means what stood there first. By now "Go" may be where
-    /// "Claim" was, or a window has opened: its price isn't meant, nor the dark beside it.
+    /// "Claim" was, or a window has opened: its price isn't meant, nor the dark beside it, even if
+    /// the button that pays is called like the one that has led there.
     /// What was just bought needn't say that it is sold out, and whoever was just chosen isn't sent away.
     /// </summary>
-    private static bool IsStillMeant(Widget? widget)
+    private static bool IsStillMeant(Touch touch)
     {
-        var (name, _, wasOn) = Now.LastClick;
-        return widget is { IsGrey: false } && widget.Name == name && (widget.Repeats || widget.IsOn == wasOn);
+        var (name, box, _, wasOn) = Now.LastClick;
+        return touch.Pressed is { IsGrey: false } widget
+            && (widget.Name, touch.Box) == (name, box)
+            && (widget.Repeats || widget.IsOn == wasOn);
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
@@ -653,7 +656,7 @@ public static class Ui
         public SKRect Margins;
         public int Blocks;
         public Vector2 Arrows;
-        public (string Name, Vector2 At, bool WasOn) LastClick = ("", default, false);
+        public (string Name, ViewBox? Box, Vector2 At, bool WasOn) LastClick = ("", null, default, false);
 
         /// <summary>Seconds in which the player could see what the last click has changed: a slow frame shows it only at its end.</summary>
         public float SinceClick = Touch.LongAgain,

@@ -66,7 +66,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             {
                 new Button("button/sweep", icon: "skip")
                     .Locked(stars < CampaignProgress.StarsPerStage)
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice"))
+                    .Refused(SaySweep)
                     .Click(Sweep)
                     .Grow(),
                 new Button("button/btn_fight", ButtonKind.Act, "attack", costs: Items.Price(MoneyType.Bread, stage.StaminaSpend))
@@ -78,6 +78,17 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
     }
 
     protected override void ShownAgain() => Refresh();
+
+    /// <summary>Names the stage to go back to.</summary>
+    private static void SaySweep() =>
+        PopupUtils.ShowToastMessage(
+            CampaignProgress.Swept is { } best
+                ? LocalizeUtils.GetFormattedText(
+                    "toast_message/sweep_furthest",
+                    $"{best.MapId}-{CampaignProgress.IndexOf(best.StageId)}"
+                )
+                : "toast_message/sweep_require_notice"
+        );
 
     private Task Sweep() => SweepCampaignModal.Open(stage, difficult);
 

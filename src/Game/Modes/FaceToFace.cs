@@ -40,7 +40,7 @@ internal static class FaceToFace
         new("popup/title_review_opponent", gap: 20)
         {
             new Row(gap: 20) { Head(ours.Head, isRival: false), Head(theirs.Head.Reverse(), isRival: true) },
-            new Diorama(place, 650)
+            new Diorama(place, 700)
             {
                 Heroes(ours, isRival: false),
                 Heroes(theirs, isRival: true),

@@ -61,7 +61,7 @@ public sealed class SavedTowns : Singleton<SavedTowns>
         if (isNone)
             Player.InfoUserData.KeepsBackup = false;
         string? word =
-            wait > 0 ? LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(wait))
+            wait > 0 ? LocalizeUtils.GetFormattedText("popup/town_waits", Texts.Time(wait))
             : isTorn ? "popup/save_damaged"
             : isNone ? null
             : "popup/town_away";

@@ -60,8 +60,8 @@ public static class PopupUtils
     }
 
     /// <summary>
-    /// What the player has just seen and taken: money flies to its counter, and
-    /// nobody has to tap it away. What is more than money is shown once more.
+    /// What the player has just seen and taken: money flies to its counter, and nobody has
+    /// to tap it or shards away. Who came, and what was hidden till now, is shown once more.
     /// </summary>
     public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget? from)
     {
@@ -70,7 +70,7 @@ public static class PopupUtils
         foreach (var gift in given.Where(gift => gift.ResourceType == ResourceType.Money))
             if (from != null && bar?.Find($"{gift.MoneyType}") is { } counter)
                 Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();
-        ShowPopupReward(given.Where(gift => gift.ResourceType != ResourceType.Money));
+        ShowPopupReward(given.Where(gift => gift.ResourceType is not (ResourceType.Money or ResourceType.Fragment)));
     }
 
     /// <summary>A question. The buttons say what they do; without words of their own they are yes and no.</summary>

@@ -6,14 +6,16 @@ namespace Emberhold.Shop;
 /// <summary>All passes on one page: which one above, below it the road with a gift for everybody at each side.</summary>
 public sealed class PassPage
 {
-    private int chosen,
-        lookedAt = -1;
+    private int chosen;
 
     public Column Of(Action changed)
     {
         var pass = Passes.All[chosen];
         var (now, progress, ready) = (pass.Now(), pass.Progress(), pass.Ready().Count);
-        int next = Math.Max(0, Array.FindIndex(now.Steps, step => !now.IsTaken(step)));
+        int next = Array.FindIndex(now.Steps, step => !now.IsTaken(step));
+        // It begins with the step that comes next, and again there after gifts were taken: another name is another list.
+        var road = new ListView(now.Steps.Length, i => Step(pass, now.Steps[i], now, progress)).Named($"road {chosen} {next}");
+        road.JumpTo((next < 0 ? now.Steps.Length : next) - 1);
         float tall = Ui.IsBroad ? 560 : 240;
         return new Column(gap: 18)
         {
@@ -28,7 +30,7 @@ public sealed class PassPage
                 new Row(gap: 10) { new Icon(pass.Goal, 48), new Label(pass.Say(progress), Style.Value) },
             }.Aside(),
             PassRoad.Heads(),
-            new ListView(now.Steps.Length, i => Step(pass, now.Steps[i], now, progress)).Grow().As(out var road),
+            road.Grow(),
             ready == 0
                 ? null
                 : new Button($"{LocalizeUtils.GetText("button/btn_claim")} ({ready})", ButtonKind.Act)
@@ -40,9 +42,7 @@ public sealed class PassPage
                         PopupUtils.ShowPopupReward(pass.Claim());
                         changed();
                     }),
-        }
-            .Grow()
-            .EachFrame(JumpOnce(road, next));
+        }.Grow();
     }
 
     private Widget Choice(Pass pass, int index, Action changed) =>
@@ -71,19 +71,5 @@ public sealed class PassPage
 
         PassGift Gift(ResourceDataExtra[] gifts, List<int> taken) =>
             new(gifts, isReached && !taken.Contains(step.Level), taken.Contains(step.Level));
-    }
-
-    /// <summary>Shows the step that comes next, once.</summary>
-    private Action JumpOnce(ListView road, int next)
-    {
-        bool isThere = next < 2 || lookedAt == chosen;
-        lookedAt = chosen;
-        return () =>
-        {
-            if (isThere)
-                return;
-            isThere = true;
-            road.JumpTo(next - 1);
-        };
     }
 }

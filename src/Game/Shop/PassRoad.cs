@@ -29,11 +29,11 @@ public static class PassRoad
     private static Row Side(PassGift side, Frame card) =>
         new Row(side.IsDue ? Frame.Ready : card, centred: true)
         {
-            side.Gifts.Select(gift => Items.Cell(gift, 124)),
+            side.Gifts.Select(gift => Items.Cell(gift, 124).Done(side.IsTaken)),
             // One alone leaves room for its name.
             side.Gifts
                 is [var gift]
-                ? new Label(LocalizeUtils.GetNameItem(gift), Style.Count).Grow()
+                ? new Label(LocalizeUtils.GetNameItem(gift), Style.Count, side.IsTaken ? Tint.Quiet : null).Grow()
                 : null,
-        }.Done(side.IsTaken);
+        };
 }

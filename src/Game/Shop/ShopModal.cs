@@ -10,7 +10,8 @@ namespace Emberhold.Shop;
 [View(ScreenIds.shop_modal)]
 public sealed class ShopModal(int tab = 0, string shelf = "") : View
 {
-    public const int BundlesTab = 3;
+    public const int PassesTab = 1,
+        BundlesTab = 3;
     private const int CampaignTab = 4;
 
     private readonly PassPage passes = new();

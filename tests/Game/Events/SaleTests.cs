@@ -162,6 +162,19 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
+    public void A_pass_shows_the_step_that_comes_next_once_all_gifts_are_taken()
+    {
+        Player.InfoUserData.PlayerLevel = 33;
+        host.Run(() => ShopModal.Open(ShopModal.PassesTab));
+        var shop = Navigator.Main.TopModal!;
+        host.Run(0.5f);
+        Assert.DoesNotContain("34", Check.Says((Widget)shop.Root.Owner!));
+        Ui.Tap(shop.Find("claim")!.Middle);
+        host.Run(0.5f);
+        Assert.Contains("34", Check.Says((Widget)shop.Root.Owner!));
+    }
+
+    [Fact]
     public void Offers_of_won_stages_stand_for_a_day_and_never_again()
     {
         var shop = Player.ShopUserData;

@@ -140,6 +140,18 @@ public sealed class ModeViewTests : GameTests
     }
 
     [Fact]
+    public void A_medal_that_was_lost_and_won_back_is_no_news_until_the_next_season()
+    {
+        var record = Player.ArenaUserData;
+        Assert.True(record.NoteMedal(ArenaRankType.Platinum_I, ArenaRankType.Platinum_II));
+        Assert.False(record.NoteMedal(ArenaRankType.Platinum_II, ArenaRankType.Platinum_I));
+        Assert.False(record.NoteMedal(ArenaRankType.Platinum_I, ArenaRankType.Platinum_II));
+        Assert.True(record.NoteMedal(ArenaRankType.Platinum_II, ArenaRankType.Platinum_III));
+        record.SetData(record.SeasonId + 1, 0);
+        Assert.True(record.NoteMedal(ArenaRankType.Iron, ArenaRankType.Bronze_I));
+    }
+
+    [Fact]
     public void Dungeons_open_one_after_the_other()
     {
         QuestManager.Instance.Initialized();

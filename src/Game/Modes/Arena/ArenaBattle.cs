@@ -151,10 +151,25 @@ public sealed class BattleArenaScene() : VersusScene(new ArenaBattleController()
 public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
 {
     private Bar? bar;
-    private float shown = -1;
+    private float shown;
 
-    public Widget Build() =>
-        new Column(Frame.Plate, gap: 6)
+    private float Share
+    {
+        get
+        {
+            float most = 0,
+                now = 0;
+            foreach (var hero in Team.GetAllHero(side))
+                (most, now) = (most + hero.MaxHp, now + Math.Max(hero.CurrentHp, 0));
+            return most > 0 ? now / most : 0;
+        }
+    }
+
+    /// <summary>Also in the middle of the fight, when the scene has something else to show.</summary>
+    public Widget Build()
+    {
+        shown = Share;
+        return new Column(Frame.Plate, gap: 6)
         {
             new Row(gap: 10)
             {
@@ -165,19 +180,18 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
                     new Label(LocalizeUtils.GetNameRankingArena(player == null ? ArenaRankType.Iron : ArenaModal.RankOf(player))),
                 }.Grow(),
             },
-            new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, Texts.Show($"{100}%")).As(out bar),
+            new Bar(shown, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, Say(shown)).As(out bar),
         };
+    }
 
     public void Tick()
     {
-        float most = 0,
-            now = 0;
-        foreach (var hero in Team.GetAllHero(side))
-            (most, now) = (most + hero.MaxHp, now + Math.Max(hero.CurrentHp, 0));
-        float share = most > 0 ? now / most : 0;
+        float share = Share;
         if (share == shown || !bar.Exists())
             return;
         shown = share;
-        bar.Set(share, 1, Texts.Show($"{share * 100:0.0}%"));
+        bar.Set(share, 1, Say(share));
     }
+
+    private static string Say(float share) => Texts.Show($"{share * 100:0.0}%");
 }

@@ -68,12 +68,11 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     protected override void Entered()
     {
         SoundManager.PlayMusicResult(isWin, Lifetime).Forget();
-        if (
-            isWin
-            && Arena.YourData is { } own
-            && RanksOf(own, OwnScore(own) ?? own.Score + Change, Change) is var (old, rank)
-            && rank > old
-        )
+        if (Arena.YourData is not { } own)
+            return;
+        // One that was lost and won back is no news.
+        var (old, rank) = RanksOf(own, OwnScore(own) ?? own.Score + Change, Change);
+        if (Player.ArenaUserData.NoteMedal(old, rank))
             NewRankModal.Open(old, rank).Forget();
     }
 

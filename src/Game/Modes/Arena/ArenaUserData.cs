@@ -144,6 +144,22 @@ public sealed class ArenaUserData : ISaveRoamingData
         set => Set(ref field, value);
     } = ArenaRankType.None;
 
+    /// <summary>The best medal of the season.</summary>
+    [field: Saved("19")]
+    public ArenaRankType BestRank
+    {
+        get;
+        private set => Set(ref field, value);
+    } = ArenaRankType.None;
+
+    /// <summary>Notes the medal before a fight and the one after it. Answers whether the season has brought a better one than ever.</summary>
+    public bool NoteMedal(ArenaRankType before, ArenaRankType now)
+    {
+        var best = (ArenaRankType)Math.Max((int)BestRank, (int)before);
+        BestRank = (ArenaRankType)Math.Max((int)best, (int)now);
+        return now > best;
+    }
+
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>Notes whom a battle that begins is against. If it never ends, it counts as lost.</summary>
@@ -165,7 +181,7 @@ public sealed class ArenaUserData : ISaveRoamingData
             return;
         if (NumbChallenge > 0)
             UnpaidRank = LastRank;
-        (SeasonId, StartTime, NumbChallenge) = (season, startTime, 0);
+        (SeasonId, StartTime, NumbChallenge, BestRank) = (season, startTime, 0, ArenaRankType.None);
     }
 
     public void AddBuyDict(int id, int number) => this.Count(DictBuy, id, number);

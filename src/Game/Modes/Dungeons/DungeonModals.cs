@@ -48,6 +48,7 @@ public sealed class DungeonModal : View
     private static Widget Poster(DungeonMode mode, string house, string unit, float size)
     {
         var row = DungeonKinds.Table.GetDungeonConfigByMode(mode);
+        int floor = Player.DungeonUserData.GetDungeonDataByMode(mode)?.CurrentStage ?? 0;
         string? missing = DungeonKinds.WhatIsMissing(mode);
         int free = missing == null ? DungeonKinds.FreeRuns(mode) : 0;
         float tall = ShadowRealm.Tall(270, 396);
@@ -63,7 +64,13 @@ public sealed class DungeonModal : View
         )
         {
             new Label(DungeonKinds.NameOf(mode), Style.Value),
-            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
+            new Row(gap: 10)
+            {
+                // What the next floor pays. Runes are drawn: nobody knows which.
+                (mode == DungeonMode.RuneDungeon ? row.RewardPreview : row.Stages[Math.Min(floor, row.Stages.Length - 1)].Reward)
+                    .Take(5)
+                    .Select(reward => Items.Cell(reward, 96)),
+            },
             new Space(),
             missing == null ? DungeonKinds.FreeSign(mode) : null,
         }
