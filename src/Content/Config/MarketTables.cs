@@ -16,7 +16,6 @@ public static class MarketTables
     /// <summary>
     /// What is Unique takes the gold of those who have more than they can use: calls, keys, and
     /// what else they run out of. For newcomers it is out of reach, and better shelves come later.
-    /// Only a larger lot of what is Rare costs no more apiece than the small one beside it.
     /// </summary>
     private const int MuchGoldPerGem = 15_000;
 
@@ -67,7 +66,8 @@ public static class MarketTables
         {
             int off = id % 3 == 0 ? 10 * (1 + id / 3 % 4) : 0;
             float price = gems * (100 - off) / 100;
-            bool isLot = Array.Exists(goods, good => good.Rarity == RarityType.Rare && good.Money == item.MoneyType);
+            // A larger lot of what the Rare shelf has costs no more apiece.
+            bool isCommon = Array.Exists(goods, good => good.Rarity == RarityType.Rare && good.Money == item.MoneyType);
             return new()
             {
                 Id = id,
@@ -78,7 +78,7 @@ public static class MarketTables
                 ExchangePrice = rarity switch
                 {
                     RarityType.Rare or RarityType.Unique => Reward.Gold(
-                        Curves.Tidy((isLot ? GoldPerGem : MuchGoldPerGem) * price)
+                        Curves.Tidy((isCommon ? GoldPerGem : MuchGoldPerGem) * price)
                     ),
                     _ => Reward.Gem((int)MathF.Ceiling(price)),
                 },

@@ -22,6 +22,10 @@ public static class CampaignProgress
     public static int HighestMap(DifficultType difficult) =>
         Player.CampaignUserData.GetDifficultyMapIdOfKey(Player.CampaignUserData.GetDifficultyHighestKey(difficult), difficult);
 
+    /// <summary>"3-10" of a stage's key, and a dash where none was won.</summary>
+    public static string Say(int key) =>
+        key == 0 ? "-" : $"{key % ConfigStatic.VALUE_DIFFICULTY / ConfigStatic.VALUE_MAP}-{key % ConfigStatic.VALUE_MAP}";
+
     public static bool IsMapFinished(int map, DifficultType difficult) =>
         Stages(map, difficult) is [.., var last] && Player.CampaignUserData.StageClear(map, last.StageId, difficult);
 

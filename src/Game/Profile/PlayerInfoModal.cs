@@ -1,5 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
+using Emberhold.Campaign;
 using Emberhold.Heroes;
 using Emberhold.Protocol;
 using Emberhold.Shared;
@@ -23,6 +24,10 @@ public sealed class PlayerInfoModal : View
     {
         var campaign = Player.CampaignUserData;
         int floor = Player.TowerUserData.CurrentStage;
+        DifficultType[] roads =
+            campaign.GetDifficultyHighest() == (int)DifficultType.Hard
+                ? [DifficultType.Normal, DifficultType.Hard]
+                : [DifficultType.Normal];
         return new Window("popup/title_player_info")
         {
             new Poster(
@@ -64,12 +69,14 @@ public sealed class PlayerInfoModal : View
                     Refresh();
                 }),
             },
-            new Grid(2)
+            new Grid(roads.Length + 1)
             {
-                Mark(
-                    "campaign",
-                    LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest()),
-                    campaign.GetStageIdHighest() < 1 ? "-" : $"{campaign.GetMapIdHighest()}-{campaign.GetStageIdHighest()}"
+                roads.Select(road =>
+                    Mark(
+                        road == DifficultType.Hard ? "hard-map" : "campaign",
+                        LocalizeUtils.GetNameDifficult(road),
+                        CampaignProgress.Say(campaign.GetDifficultyHighestKey(road))
+                    )
                 ),
                 Mark(
                     "candle-tower",

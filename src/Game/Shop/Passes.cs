@@ -1,3 +1,4 @@
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Shared;
 
@@ -94,13 +95,13 @@ public static class Passes
             )
         )
         {
-            Say = SayStage,
+            Say = CampaignProgress.Say,
         },
         new(NotifyType.CampaignPass2, "campaign_pass_1", "IconPassesSprite/6", "1002", "campaign", Stage, () =>
             new(Of<CampaignPassConfig>(table => table.CampaignPass2New), Newer.CampaignClaimed, Newer.CampaignPreClaimed)
         )
         {
-            Say = SayStage,
+            Say = CampaignProgress.Say,
         },
         new(
             NotifyType.TowerPass,
@@ -160,8 +161,4 @@ public static class Passes
 
     /// <summary>Their steps are stages of the normal road: a win on the hard one is no shortcut.</summary>
     private static int Stage() => Player.CampaignUserData.GetDifficultyHighestKey(DifficultType.Normal);
-
-    /// <summary>"3-10" of a stage's number.</summary>
-    private static string SayStage(int key) =>
-        key == 0 ? "–" : $"{key % ConfigStatic.VALUE_DIFFICULTY / ConfigStatic.VALUE_MAP}-{key % ConfigStatic.VALUE_MAP}";
 }
