@@ -255,7 +255,8 @@ public sealed class ItemDetailModal(
             PopupUtils.Explain(why);
             return;
         }
-        number = 0;
+        // What was kept back isn't opened by one tap too many.
+        number = 1;
         if (Held == 0)
             Close();
         else

@@ -45,6 +45,24 @@ public sealed class BuildingUserData : ISaveRoamingData
 
     [field: Saved("10")]
     public BerryFarmUserData BerryFarmUserData { get; private set; } = new();
+
+    /// <summary>No house is higher than its table knows, nor lower than in a new town.</summary>
+    public void Complete()
+    {
+        BuildingUserData fresh = new();
+        foreach (var house in House.All)
+        {
+            if (house.Record(this) is not { } record || BuildingManager.RowsOf(house.Type) is not { UpgradeMaxLevel: var most })
+                continue;
+            int level = Math.Max(house.Record(fresh)!.BuildingLevel, Math.Min(record.BuildingLevel, most));
+            if (level != record.BuildingLevel)
+                record.BuildingLevel = level;
+            // Work on what would come next ends too.
+            if (level >= most && record.EndUpgradeTime != 0)
+                record.EndUpgradeTime = 0;
+        }
+        AirshipUserData.Complete();
+    }
 }
 
 /// <summary>A building's level (0 is not built) and when its running upgrade ends (0 is none).</summary>

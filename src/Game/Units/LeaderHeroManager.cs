@@ -61,7 +61,10 @@ public sealed partial class LeaderHeroManager : MonoSingletonDontDestroy<LeaderH
             if (ally.Heroes.Count == 1)
                 formationLeader = ReadFormationLeader();
             if (Leader == null || hero.UnitId == formationLeader)
+            {
                 SetLeader(hero);
+                firstLeader = hero.UnitUId;
+            }
         }
         OnJoin?.Invoke(team, hero);
     }
@@ -186,11 +189,8 @@ public sealed partial class LeaderHeroManager : MonoSingletonDontDestroy<LeaderH
         if (Leader != null)
             Leader.IsLeader = false;
         Leader = model;
-        if (model == null)
-            return;
-        model.IsLeader = true;
-        if (firstLeader < 0)
-            firstLeader = model.UnitUId;
+        if (model != null)
+            model.IsLeader = true;
     }
 
     /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>

@@ -199,7 +199,7 @@ public sealed class BaseUserData
     {
         InventoryUserData.Complete();
         SkinUserData.ConvertDataSkin(InventoryUserData.SkinUnlocked);
-        BuildingUserData.AirshipUserData.Complete();
+        BuildingUserData.Complete();
 
         var team = FormationUserData.GetFormationData(FormationType.Campaign);
         if (team.GetNumberHeroInTeam() > 0)

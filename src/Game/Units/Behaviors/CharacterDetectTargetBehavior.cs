@@ -188,8 +188,11 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
     public void OnTargetToAlly(bool isActive)
     {
         var team = OwnerModel.TeamType;
+        SetSearchTarget(isActive ? SearchTargetExtend.GetTypeAlly(team) : SearchTargetExtend.GetTypeTarget(team));
+        // The charm ends with whoever falls under it. He looks for nobody until he stands again.
+        if (OwnerModel.IsDead)
+            return;
         LayerSearch = isActive ? GamePlayHelper.GetLayerDetectAlly(team) : GamePlayHelper.GetLayerDetectTarget(team);
         SetLayerSearchTarget(LayerSearch);
-        SetSearchTarget(isActive ? SearchTargetExtend.GetTypeAlly(team) : SearchTargetExtend.GetTypeTarget(team));
     }
 }

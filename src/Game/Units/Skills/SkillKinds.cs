@@ -185,7 +185,7 @@ public abstract class PassiveSkill<T> : RowSkill<T>
 /// <summary>
 /// A passive skill that acts whenever it is ready and has a reason to: say
 /// which in <see cref="CharacterSkillBehavior.CheckCondition"/>. It breaks
-/// off nothing that the unit does, and only silence and death keep it still.
+/// off nothing that the unit does, and only silence, death and its own entrance keep it still.
 /// </summary>
 public abstract class ReflexSkill<T> : PassiveSkill<T>
     where T : SkillData
@@ -198,6 +198,7 @@ public abstract class ReflexSkill<T> : PassiveSkill<T>
             || !Battle.UnitsAct
             || OwnerModel.IsDead
             || OwnerModel.IsSilenced
+            || OwnerModel.IsPosing
             || !CheckCondition()
         )
             return;

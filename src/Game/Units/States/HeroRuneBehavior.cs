@@ -125,6 +125,7 @@ public sealed class HeroRuneBehavior : CharacterBehavior
     private void BlockHitsAgainAndAgain(Rune50904BuffDataItem row)
     {
         Lifetime round = new();
+        IStatusEffect? block = null;
         Lifetime.OnEnd(() => round.End());
         Again(round).Forget();
         passives.OnRooms(
@@ -138,7 +139,6 @@ public sealed class HeroRuneBehavior : CharacterBehavior
 
         async Task Again(Lifetime until)
         {
-            IStatusEffect? block = null;
             while (true)
             {
                 block?.Stop();
