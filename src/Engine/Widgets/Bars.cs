@@ -229,7 +229,8 @@ public sealed class Counter : Widget
         label = new Label(number, Style.Count) { Parent = this }
             .At(Place.Right)
             .Counting();
-        if (most > 0)
+        // Who holds thousands knows that it is full, and needs the place for the number.
+        if (most > 0 && number < 1000)
             room = new Label($"/{most}", Style.Count, Tint.Quiet) { Parent = this }.At(Place.Right);
     }
 

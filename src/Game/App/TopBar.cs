@@ -12,7 +12,10 @@ public sealed class TopBar : Row
         : base(gap: 8)
     {
         var info = Player.InfoUserData;
-        var row = Tables.GetData<AccountLevelConfig>().GetAccountLevelData(info.PlayerLevel);
+        var levels = Tables.GetData<AccountLevelConfig>();
+        var row = levels.GetAccountLevelData(info.PlayerLevel);
+        // At the last level there is nothing left to reach.
+        int goal = levels.GetAccountLevelData(info.PlayerLevel + 1) == null ? 0 : row?.ExpRequire ?? 0;
         Add(
             new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104)
                 .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal))
@@ -25,7 +28,7 @@ public sealed class TopBar : Row
                 // Where little is held, it stays as long as elsewhere.
                 new Row
                 {
-                    new Bar(info.PlayerExp, row?.ExpRequire ?? 1, height: 20).Grow(),
+                    new Bar(info.PlayerExp, goal, height: 20).Grow(),
                     money.Length is 1 or 2 ? new Space() : null,
                 },
             }.Grow()

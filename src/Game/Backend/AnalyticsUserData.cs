@@ -5,6 +5,9 @@ namespace Emberhold.Backend;
 [Block("analyticsuserdata")]
 public sealed class AnalyticsUserData : ISaveRoamingData
 {
+    [Saved("3")]
+    private long firstOpen;
+
     [field: Saved("0")]
     public bool IsAccountTest
     {
@@ -26,12 +29,7 @@ public sealed class AnalyticsUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
-    [field: Saved("3")]
-    public long TimeFirstOpenSeconds
-    {
-        get;
-        private set => Set(ref field, value);
-    }
+    public long TimeFirstOpenSeconds => Since(ref firstOpen);
 
     /// <summary>By stage key, battles lost before the first victory.</summary>
     [field: Saved("4")]
@@ -57,7 +55,7 @@ public sealed class AnalyticsUserData : ISaveRoamingData
 
     public override void RefreshData()
     {
-        if (TimeFirstOpenSeconds == 0)
-            TimeFirstOpenSeconds = TimeManager.NowInSeconds;
+        if (firstOpen == 0)
+            Set(ref firstOpen, TimeManager.NowInSeconds);
     }
 }

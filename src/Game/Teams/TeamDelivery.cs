@@ -9,6 +9,13 @@ namespace Emberhold.Teams;
 /// </summary>
 public static class TeamDelivery
 {
+    /// <summary>The server has no team of the player: it gets the one that another server has, too.</summary>
+    public static void Owe(FormationType type)
+    {
+        if (Player.FormationUserData.TeamDict.GetValueOrDefault(type) is { Unsent: 0 } team && team.GetNumberHeroInTeam() > 0)
+            team.Unsent = 1;
+    }
+
     /// <summary>Sends a team that the server doesn't have yet. Answers whether it has it now; what failed is sent again by the next call.</summary>
     public static async Task<bool> Send(FormationType type)
     {

@@ -216,7 +216,8 @@ public sealed partial class LeaderHeroManager : MonoSingletonDontDestroy<LeaderH
             return;
         if (Leader == null || revived.UnitUId == firstLeader)
             SetLeader(revived);
-        if (IsFar(revived))
+        // Teams that fight on their own have no leader to keep up with: he gets up where he fell.
+        if (!Battle.ModeCanAutoPlay && IsFar(revived))
             revived.Character!.SetPositionUnit(GenPosMember(revived.UnitId));
     }
 }

@@ -44,6 +44,19 @@ public sealed class TownTests : GameTests
         Assert.False(BuildingManager.HasGrown(TypeBuilding.Bakery));
     }
 
+    /// <summary>A later version may have built higher, and there is damage that nobody notices otherwise.</summary>
+    [Theory]
+    [InlineData(14, 10)]
+    [InlineData(-3, 0)]
+    public void A_house_is_no_higher_than_the_game_knows(int saved, int level)
+    {
+        var record = Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!;
+        (record.BuildingLevel, record.EndUpgradeTime) = (saved, saved > 0 ? 5 : 0);
+        Player.Complete();
+        BuildingManager.Instance.CheckBuildingUpgrade();
+        Assert.Equal((level, 0), (record.BuildingLevel, record.EndUpgradeTime));
+    }
+
     [Fact]
     public void A_home_where_nothing_changes_is_not_laid_out_anew()
     {

@@ -116,6 +116,15 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_acts_before_he_has_come()
+    {
+        field.Foe(4);
+        var stellor = field.Eidolon(9905, skills: [3], stats: Shooter);
+        field.Until(() => !stellor.SkillModels![0].IsReady);
+        Assert.False(stellor.IsPosing);
+    }
+
+    [Fact]
     public void Stellors_door_throws_and_silences_until_she_leaves()
     {
         CharacterModel stellor = field.Eidolon(9905, skills: [3], stats: [(StatType.Damage, 1), .. Shooter]),

@@ -40,6 +40,23 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal((null, 0), (Team.Leader, Team.NumberHeroActive));
     }
 
+    /// <summary>He comes second.</summary>
+    [Fact]
+    public void Whoever_was_chosen_to_lead_does_so_whenever_he_stands()
+    {
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        team.SetTeam([1, 2], [], []);
+        team.LeadSlot = 1;
+        var (first, chosen) = (Join(), Join());
+        Kill(first);
+        first.ReviveCharacter(1);
+        Assert.Equal(chosen, Team.Leader);
+        Kill(chosen);
+        Assert.Equal(first, Team.Leader);
+        chosen.ReviveCharacter(1);
+        Assert.Equal(chosen, Team.Leader);
+    }
+
     /// <summary>His last step was against a wall, and then all wait.</summary>
     [Fact]
     public void Whoever_leads_next_can_be_steered_at_once()

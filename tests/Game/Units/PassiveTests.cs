@@ -74,15 +74,25 @@ public sealed class PassiveTests : IDisposable
     public void Runes_block_hits_again_after_a_while()
     {
         var unit = WithRunes(new Rune50904BuffDataItem(2, 5) { BuffId = 50904 }, count: 4);
-        float Hit()
-        {
-            float before = unit.CurrentHp;
-            unit.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT });
-            return before - unit.CurrentHp;
-        }
-        Assert.Equal([0, 0, 10], [Hit(), Hit(), Hit()]);
+        Assert.Equal([0, 0, 10], [Hit(unit), Hit(unit), Hit(unit)]);
         field.Host.Run(5.1f);
-        Assert.Equal([0, 0, 10], [Hit(), Hit(), Hit()]);
+        Assert.Equal([0, 0, 10], [Hit(unit), Hit(unit), Hit(unit)]);
+    }
+
+    [Fact]
+    public void A_room_of_the_labyrinth_begins_with_one_block_of_runes()
+    {
+        Battle.Take(new(ModeType.Labyrinth));
+        var unit = WithRunes(new Rune50904BuffDataItem(2, 5) { BuffId = 50904 }, count: 4);
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.StartStage));
+        Assert.Equal([0, 0, 10], [Hit(unit), Hit(unit), Hit(unit)]);
+    }
+
+    private static float Hit(CharacterModel unit)
+    {
+        float before = unit.CurrentHp;
+        unit.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT });
+        return before - unit.CurrentHp;
     }
 
     [Fact]

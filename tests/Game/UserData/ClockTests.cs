@@ -107,6 +107,17 @@ public sealed class ClockTests : GameTests
     }
 
     [Fact]
+    public void Whoever_first_came_with_a_clock_ahead_is_new_when_it_is_right()
+    {
+        TimeManager.AddTimeServer(30 * Day);
+        BaseUserData.SetInstance(new());
+        TimeManager.AddTimeServer(-30 * Day);
+        Assert.Equal(0, Player.AnalyticsUserData.DaysSinceFirstOpen);
+        TimeManager.AddTimeServer(2 * Day);
+        Assert.Equal(2, Player.AnalyticsUserData.DaysSinceFirstOpen);
+    }
+
+    [Fact]
     public void A_wrong_season_takes_nothing_from_the_labyrinth()
     {
         var labyrinth = Player.LabyrinthUserData;

@@ -157,7 +157,8 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
     private async Task Load()
     {
         int missing = Rules.TicketMax - Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
-        if (Player.ArenaUserData.SeasonId == 0 && missing > 0)
+        // On the first visit. The first season of a server has the number 0, too.
+        if (Player.ArenaUserData is { SeasonId: 0, StartTime: 0 } && missing > 0)
             RewardUtils.EarnData(MoneyType.ArenaTicket, missing, "init_first_play_arena");
         if (!await Online.Fetch(this, Fetch))
             return;

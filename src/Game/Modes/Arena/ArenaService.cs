@@ -44,6 +44,8 @@ public sealed class ArenaService : Singleton<ArenaService>
             if (!HttpConstants.IsSuccess(code) || data == null)
                 return (code, data);
             (YourData, Record.PlayerId) = (data, data.PlayerId);
+            if (data.HeroDefenseData == null)
+                TeamDelivery.Owe(FormationType.ArenaDefense);
             if (data.IsLocked)
                 Player.InfoUserData.IsLocked = true;
         }

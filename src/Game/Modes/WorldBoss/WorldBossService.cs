@@ -78,9 +78,10 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         );
         if (!HttpConstants.IsSuccess(code) || data == null)
             return (code, data);
-        YourData = data;
-        if (Record.PlayerId == 0)
-            Record.PlayerId = data.PlayerId;
+        // Each server has numbers of its own.
+        (YourData, Record.PlayerId) = (data, data.PlayerId);
+        if (data.HeroAttackData == null)
+            TeamDelivery.Owe(FormationType.WorldBoss);
         (Record.BestScore, Record.TotalScore) = (data.BestScore, data.TotalScore);
         if (data.IsLocked)
             Player.InfoUserData.IsLocked = true;
@@ -134,11 +135,12 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         return code;
     }
 
-    /// <summary>What a running season will pay the player for, once it is over.</summary>
+    /// <summary>What a running season will pay the player for, once it is over. First the last one is paid.</summary>
     private void KeepPlaces(WorldBossServerData own)
     {
         if (
             own.PlayerId != Record.PlayerId
+            || Record.IsNewSeason
             || ConfigData is not { } season
             || TimeManager.NowInSeconds >= season.GetTimeNextSeason()
         )
@@ -195,12 +197,21 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         return (code, result);
     }
 
-    /// <summary>Reports a score that the server never confirmed. It stays until the server has answered.</summary>
+    /// <summary>
+    /// Reports a score that the server never confirmed. It stays until the server has answered. Then the
+    /// places are noted that it has brought: the player may not look at the giant again before the season ends.
+    /// </summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        if (Record.NearestScore < 1)
+        if (
+            Record.NearestScore < 1
+            || !await Online.Tell(async () =>
+                (await UpdateScoreExtra(GetDataScoreExtra(Record.NearestScore), showLoading)).Code
+            )
+        )
             return;
-        if (await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Record.NearestScore), showLoading)).Code))
-            Record.NearestScore = -1;
+        Record.NearestScore = -1;
+        if ((await GetConfig(showLoading)).Data != null && (await GetData(showLoading)).Data != null)
+            await GetRankingSeasonData(showLoading);
     }
 }

@@ -1,0 +1,28 @@
+using Emberhold.Bag;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class ItemDetailTests : GameTests
+{
+    [Fact]
+    public void Chests_that_were_kept_back_are_opened_one_by_one()
+    {
+        RewardUtils.EarnData(MoneyType.TinyGoldChest, 5, "test");
+        host.Run(() => ItemDetailModal.Open(new(MoneyType.TinyGoldChest, 5)));
+        var window = (Widget)Navigator.Main.TopModal!.Owner!;
+        for (int i = 0; i < 3; i++)
+            Tap(Below(window).OfType<Slider>().Single().Parts[0]);
+        Tap(Navigator.Main.TopModal.Find("use")!);
+        Tap(Navigator.Main.TopModal.Find("use")!);
+        Assert.Equal(2, Player.CurrencyRoamingData.GetMoney(MoneyType.TinyGoldChest));
+    }
+
+    private void Tap(Widget widget)
+    {
+        Ui.Tap(widget.Middle);
+        host.Run(0.5f);
+    }
+
+    private static IEnumerable<Widget> Below(Widget widget) => widget.Parts.SelectMany(part => Below(part).Prepend(part));
+}
