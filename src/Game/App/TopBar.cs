@@ -26,11 +26,7 @@ public sealed class TopBar : Row
             {
                 new Label(Texts.Typed(info.UserName), Style.Count),
                 // Where little is held, it stays as long as elsewhere.
-                new Row
-                {
-                    new Bar(info.PlayerExp, goal, height: 20).Grow(),
-                    money.Length is 1 or 2 ? new Space() : null,
-                },
+                new Row { new Bar(info.PlayerExp, goal, height: 20).Grow(), money.Length is 1 or 2 ? new Space() : null },
             }.Grow()
         );
         foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem])

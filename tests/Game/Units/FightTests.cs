@@ -1,5 +1,6 @@
 using System.Numerics;
 using Emberhold.Units;
+using Emberhold.Units.States;
 
 namespace Emberhold.Tests;
 
@@ -47,6 +48,18 @@ public sealed class FightTests : IDisposable
         field.Host.Run(0.2f);
         Assert.Equal(hero, enemy.CurrentTargetedTarget);
         Assert.True(hero.CurrentHp < 1000);
+    }
+
+    /// <summary>The charm ends after its victim.</summary>
+    [Fact]
+    public void Who_falls_while_charmed_looks_for_nobody()
+    {
+        var (hero, enemy) = (field.Fight(TeamType.Ally, Vector2.Zero), field.Enemy(new(1, 0)));
+        hero.Interactable!.GetAffectStatus(new EnchantEffectModel(enemy, hero, 9));
+        field.Host.Run(0.5f);
+        hero.Interactable.GetHit(new() { Damage = 1e6f, DamageType = DamageType.DIRECT });
+        field.Host.Run(1);
+        Assert.Equal((true, null), (hero.IsDead, hero.CurrentTargetedTarget));
     }
 
     [Fact]

@@ -57,6 +57,19 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal(chosen, Team.Leader);
     }
 
+    /// <summary>Elsewhere a team keeps up with its leader.</summary>
+    [Theory]
+    [InlineData(ModeType.None, false)]
+    [InlineData(ModeType.Arena, true)]
+    public void In_the_arena_everybody_gets_up_where_he_fell(ModeType mode, bool staysThere)
+    {
+        Battle.Take(new(mode));
+        var (_, far) = (Join(), Join(new(9, 0)));
+        Kill(far);
+        far.ReviveCharacter(1);
+        Assert.Equal(staysThere, far.PosWorld == new Vector2(9, 0));
+    }
+
     /// <summary>His last step was against a wall, and then all wait.</summary>
     [Fact]
     public void Whoever_leads_next_can_be_steered_at_once()

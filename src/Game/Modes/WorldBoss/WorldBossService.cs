@@ -205,9 +205,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     {
         if (
             Record.NearestScore < 1
-            || !await Online.Tell(async () =>
-                (await UpdateScoreExtra(GetDataScoreExtra(Record.NearestScore), showLoading)).Code
-            )
+            || !await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Record.NearestScore), showLoading)).Code)
         )
             return;
         Record.NearestScore = -1;
