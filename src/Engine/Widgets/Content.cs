@@ -48,6 +48,20 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
 
     public int Length => Lay(Box.Width > 0 ? Box.Width : Ui.Wide).Length;
 
+    /// <summary>Where its letters are seen now: often in a small part of its box.</summary>
+    public SKRect Written
+    {
+        get
+        {
+            var text = Lay(Box.Width);
+            var corner = ToScreen(
+                new(Box.Left + (Box.Width - text.Width) * Math.Max(0, place.X), Box.MidY - text.Height / 2)
+            );
+            float scale = ScreenBox.Width / Math.Max(1, Box.Width);
+            return SKRect.Create(corner.X, corner.Y, text.Width * scale, text.Height * scale);
+        }
+    }
+
     /// <summary>When the view is refreshed with another number, it counts there instead of jumping.</summary>
     public Label Counting()
     {

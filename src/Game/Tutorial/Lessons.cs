@@ -217,13 +217,15 @@ internal static class Lessons
                 .. WayDown(DungeonMode.GoblinLair, door: 93, floor: 95, fight: 96),
             ]
         ),
+        // The hall can grow long before there are medals to spend.
+        .. While(() => !IsLed() && !IsDone(EndTutorial), [Say(101, Hall)]),
         .. Errand(
             26,
             [
                 Hint(97, Victory, "confirm"),
                 Hint(98, Map, "back"),
                 .. WayIn(TypeBuilding.TownHall, town: 99, map: 60, sign: 100, enter: 100),
-                .. Talk(Hall, 101, 102, 103, 104, 105, 106, 107, 108, 109, 110),
+                .. Talk(Hall, 102, 103, 104, 105, 106, 107, 108, 109, 110),
                 Hint(0, Hall, "tab medal", () => !Shows(Hall, "raise")),
                 Hint(111, Hall, "raise"),
             ]

@@ -2,23 +2,42 @@ using SkiaSharp;
 
 namespace Emberhold.Tutorial;
 
+/// <summary>An arrow on the screen.</summary>
+/// <param name="Side">On which side of its tip the rest of it is.</param>
+internal readonly record struct Arrow(SKRect Box, Vector2 Side)
+{
+    private const float Hop = 0.12f;
+
+    /// <summary>How far it goes to tap on what it points at.</summary>
+    public Vector2 Reach => -Side * Box.Width * Hop;
+}
+
 /// <summary>What the player sees around the thing that a lesson is about, and where an arrow and words cover least of it.</summary>
 internal sealed class Surroundings
 {
-    private const float ArrowSize = 110,
-        Gap = 10,
+    private const float Gap = 10,
         Edge = 12,
         Step = 16;
 
     /// <summary>Words further away than this belong to nothing. Covering something makes a place as bad as a longer way.</summary>
-    private const float Farthest = 700,
+    private const float Farthest = 420,
         PerPicture = 400,
         PerEdge = 100;
 
-    /// <summary>An arrow may cover a word, rather than something to tap. From the side it seems to point at two things in a row.</summary>
-    private const float OverLabel = 1,
-        OverButton = 8,
-        FromTheSide = 0.9f;
+    /// <summary>Arrows become smaller where less is free.</summary>
+    private static readonly float[] ArrowSizes = [110, 86, 64];
+
+    /// <summary>How far along the edge of a thing its arrow may stand, from the middle to the ends.</summary>
+    private static readonly float[] Along = [0, 0.25f, -0.25f, 0.5f, -0.5f, 0.8f, -0.8f];
+
+    /// <summary>How bad it is when an arrow covers something to tap, words, all of a picture, or lies beside what it means.</summary>
+    private const float OverButton = 20,
+        OverWords = 10,
+        OverPicture = 3,
+        Beside = 0.3f,
+        Smaller = 1.5f,
+        OffMiddle = 0.3f,
+        FromTheSide = 0.2f;
 
     private static readonly Vector2 Below = new(0, 1),
         Above = new(0, -1),
@@ -31,7 +50,9 @@ internal sealed class Surroundings
     private readonly List<SKRect> buttons = [],
         labels = [],
         pictures = [],
-        frames = [];
+        frames = [],
+        ownWords = [],
+        ownPictures = [];
 
     public Surroundings(Widget lit)
     {
@@ -40,39 +61,62 @@ internal sealed class Surroundings
         while (view is not ViewBox { IsRoot: true } && view.Parent is Widget parent)
             view = parent;
         Collect(view, screen);
+        CollectOwn(lit);
     }
 
-    /// <summary>Where the arrow stands that points at a thing from one side.</summary>
-    public static SKRect Arrow(SKRect box, Vector2 side) =>
-        SKRect.Create(
-            box.MidX + side.X * (box.Width / 2 + Gap + ArrowSize / 2) - ArrowSize / 2,
-            box.MidY + side.Y * (box.Height / 2 + Gap + ArrowSize / 2) - ArrowSize / 2,
-            ArrowSize,
-            ArrowSize
-        );
-
-    /// <summary>Where the arrow covers least. In windows it likes to come from below: above their buttons stand the amounts.</summary>
-    public Vector2 FreeSide()
+    /// <summary>
+    /// The arrow that points at the thing: its tip lies on it, and as much of the rest as has to,
+    /// so that it covers no words and nothing else to tap. There is none while the thing is out of sight.
+    /// </summary>
+    public Arrow? Point()
     {
-        Vector2[] sides = box.MidY < screen.Height / 2 || IsInWindow ? [Below, Above, Right, Left] : [Above, Below, Right, Left];
-        return sides.MinBy(side =>
-        {
-            var arrow = Inner(Arrow(box, side));
-            return screen.Contains(arrow)
-                ? OverButton * (1 + Math.Abs(side.X)) * buttons.Count(arrow.IntersectsWith)
-                    + OverLabel * labels.Count(arrow.IntersectsWith)
-                    + FromTheSide * Math.Abs(side.X)
-                : float.MaxValue;
-        });
+        (Arrow? Arrow, float Harm) best = (null, float.MaxValue);
+        foreach (float size in ArrowSizes)
+        foreach (var side in box.MidY < screen.Height / 2 ? new[] { Below, Above, Right, Left } : [Above, Below, Right, Left])
+        foreach (float along in Along)
+            for (float deep = size / 5; deep < size * 1.4f; deep += Step / 2)
+            {
+                var half = new Vector2(box.Width, box.Height) / 2;
+                var across = new Vector2(Math.Abs(side.Y), Math.Abs(side.X));
+                var tip = new Vector2(box.MidX, box.MidY) + side * half + across * along * half - side * deep;
+                var middle = tip + side * size / 2;
+                Arrow arrow = new(SKRect.Create(middle.X - size / 2, middle.Y - size / 2, size, size), side);
+                float harm = Harm(arrow) + OffMiddle * Math.Abs(along);
+                if (harm < best.Harm)
+                    best = (arrow, harm);
+            }
+        return best.Arrow;
+    }
+
+    private float Harm(Arrow arrow)
+    {
+        if (!screen.Contains(arrow.Box))
+            return float.MaxValue;
+        var there = arrow.Box;
+        there.Offset(arrow.Reach.X, arrow.Reach.Y);
+        there = Inner(SKRect.Union(arrow.Box, there));
+        return OverButton * buttons.Count(there.IntersectsWith)
+            + OverWords * (labels.Count(there.IntersectsWith) + ownWords.Count(there.IntersectsWith))
+            + OverPicture * ownPictures.Sum(picture => Share(picture, there))
+            + OverPicture * pictures.Sum(picture => Share(picture, there))
+            + Beside * (1 - Share(arrow.Box, box))
+            + Smaller * (1 - arrow.Box.Width / ArrowSizes[0])
+            + FromTheSide * Math.Abs(arrow.Side.X);
+    }
+
+    /// <summary>How much of something lies below something else.</summary>
+    private static float Share(SKRect thing, SKRect cover)
+    {
+        var both = SKRect.Intersect(thing, cover);
+        return both.IsEmpty ? 0 : both.Width * both.Height / (thing.Width * thing.Height);
     }
 
     /// <summary>The best place for words of a size, and how bad it is: near the arrow, on nothing to tap, if possible on nothing at all.</summary>
-    public (SKRect Place, float Harm)? PlaceFor(SKSize words, Vector2 side)
+    public (SKRect Place, float Harm)? PlaceFor(SKSize words, Arrow pointer)
     {
-        var arrow = Arrow(box, side);
-        var tail = new Vector2(arrow.MidX, arrow.MidY) + side * ArrowSize / 2;
+        var arrow = pointer.Box;
         float right = screen.Width - words.Width - Edge;
-        // Around the arrow, in the middle, or beside the window that it points into.
+        // Around the arrow and the thing, in the middle, or beside the window that it points into.
         float[] across =
         [
             .. new[]
@@ -80,8 +124,11 @@ internal sealed class Surroundings
                 arrow.MidX - words.Width / 2,
                 arrow.Left - Gap - words.Width,
                 arrow.Right + Gap,
+                box.Left - Gap - words.Width,
+                box.Right + Gap,
                 (screen.Width - words.Width) / 2,
             }
+                .Concat(labels.Select(label => label.Right + Gap))
                 .Concat(
                     frames
                         .Where(frame => frame.Contains(box))
@@ -95,10 +142,7 @@ internal sealed class Surroundings
             foreach (float x in across)
             {
                 var place = SKRect.Create(x, y, words.Width, words.Height);
-                float harm = Vector2.Distance(
-                    tail,
-                    new(Math.Clamp(tail.X, place.Left, place.Right), Math.Clamp(tail.Y, place.Top, place.Bottom))
-                );
+                float harm = Distance(place, arrow);
                 if (harm >= Math.Min(Farthest, best?.Harm ?? Farthest))
                     continue;
                 harm +=
@@ -115,28 +159,24 @@ internal sealed class Surroundings
         return best;
     }
 
+    /// <summary>Between the edges of two things.</summary>
+    private static float Distance(SKRect one, SKRect other) =>
+        new Vector2(
+            Math.Max(0, Math.Max(one.Left - other.Right, other.Left - one.Right)),
+            Math.Max(0, Math.Max(one.Top - other.Bottom, other.Top - one.Bottom))
+        ).Length();
+
     /// <summary>Whether words hide something to tap.</summary>
     public bool Hides(SKRect words) => buttons.Exists(words.IntersectsWith);
 
-    /// <summary>How much words hide. What they are about counts for everything else.</summary>
-    public int Hidden(SKRect words, Vector2 side)
+    /// <summary>How much words hide. What they are about, with its arrow, counts for everything else.</summary>
+    public int Hidden(SKRect words, SKRect about)
     {
         int all = buttons.Count + labels.Count;
         words = Inner(words);
         return buttons.Count(words.IntersectsWith)
             + labels.Count(words.IntersectsWith)
-            + (words.IntersectsWith(SKRect.Union(box, Arrow(box, side))) ? all : 0);
-    }
-
-    private bool IsInWindow
-    {
-        get
-        {
-            Widget? widget = lit;
-            while (widget is not (null or Window))
-                widget = widget.Parent as Widget;
-            return widget != null;
-        }
+            + (words.IntersectsWith(about) ? all : 0);
     }
 
     /// <summary>Edges may touch.</summary>
@@ -160,6 +200,8 @@ internal sealed class Surroundings
                 continue;
             if (part is UnitCard or Speech || part.TakesTaps && there.Height < screen.Height / 3)
                 buttons.Add(there);
+            else if (part is Counter)
+                labels.Add(there);
             else if (part is Figure)
             {
                 if (there.Height > Giant)
@@ -173,10 +215,31 @@ internal sealed class Surroundings
                     frames.Add(there);
                 Collect(part, part is Sliding ? there : seen);
             }
+            else if (part is Label words)
+                labels.Add(SKRect.Intersect(words.Written, there));
             else if (part is not (Space or Drawing or Painting))
                 labels.Add(there);
             else if (part is not Space && part.Box.Width < Ui.Wide)
                 pictures.Add(there);
         }
+    }
+
+    /// <summary>What the thing itself says and shows.</summary>
+    private void CollectOwn(Widget widget)
+    {
+        const float Line = 52;
+        var there = widget.ScreenBox;
+        if (widget is Label words)
+            ownWords.Add(words.Written);
+        else if (widget is UnitCard)
+        {
+            ownWords.Add(there with { Bottom = there.Top + Line });
+            ownWords.Add(there with { Top = there.Bottom - Line });
+            ownPictures.Add(new(there.Left, there.Top + Line, there.Right, there.MidY));
+        }
+        else if (widget.Parts.Count == 0 && widget is not (Space or Drawing or Painting))
+            ownPictures.Add(there);
+        foreach (var part in widget.Parts)
+            CollectOwn(part);
     }
 }
