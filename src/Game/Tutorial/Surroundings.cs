@@ -20,7 +20,7 @@ internal sealed class Surroundings
         Step = 16;
 
     /// <summary>Words further away than this belong to nothing. Covering something makes a place as bad as a longer way.</summary>
-    private const float Farthest = 420,
+    private const float Farthest = 340,
         PerPicture = 400,
         PerEdge = 100;
 
@@ -111,7 +111,7 @@ internal sealed class Surroundings
         return both.IsEmpty ? 0 : both.Width * both.Height / (thing.Width * thing.Height);
     }
 
-    /// <summary>The best place for words of a size, and how bad it is: near the arrow, on nothing to tap, if possible on nothing at all.</summary>
+    /// <summary>The best place for words of a size, and how bad it is: near the thing or its arrow, on nothing to tap, if possible on nothing at all.</summary>
     public (SKRect Place, float Harm)? PlaceFor(SKSize words, Arrow pointer)
     {
         var arrow = pointer.Box;
@@ -142,7 +142,7 @@ internal sealed class Surroundings
             foreach (float x in across)
             {
                 var place = SKRect.Create(x, y, words.Width, words.Height);
-                float harm = Distance(place, arrow);
+                float harm = Math.Min(Distance(place, arrow), Distance(place, box));
                 if (harm >= Math.Min(Farthest, best?.Harm ?? Farthest))
                     continue;
                 harm +=
@@ -174,9 +174,7 @@ internal sealed class Surroundings
     {
         int all = buttons.Count + labels.Count;
         words = Inner(words);
-        return buttons.Count(words.IntersectsWith)
-            + labels.Count(words.IntersectsWith)
-            + (words.IntersectsWith(about) ? all : 0);
+        return buttons.Count(words.IntersectsWith) + labels.Count(words.IntersectsWith) + (words.IntersectsWith(about) ? all : 0);
     }
 
     /// <summary>Edges may touch.</summary>
