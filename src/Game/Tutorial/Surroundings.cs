@@ -20,7 +20,7 @@ internal sealed class Surroundings
         Step = 16;
 
     /// <summary>Words further away than this belong to nothing. Covering something makes a place as bad as a longer way.</summary>
-    private const float Farthest = 340,
+    private const float Farthest = 260,
         PerPicture = 400,
         PerEdge = 100;
 
