@@ -189,6 +189,27 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void A_short_protection_takes_nothing_from_a_longer_one()
+    {
+        foreach (var (seconds, kept) in new[] { (2, StatusEffectType.Shield), (1, StatusEffectType.Counter) })
+        {
+            Put(new ImmortalEffectModel(sender, unit, seconds));
+            Put(new BlockDebuffEffectModel(sender, unit, seconds));
+            Put(new BlockApplyEffectModel(sender, unit, [kept], seconds));
+        }
+        (bool, bool, bool) Kept() =>
+            (
+                unit.IsImmortal,
+                unit.IsInBlockDebuff,
+                unit.Interactable!.GetAffectStatus(new ShieldEffectModel(sender, unit, 1, 1)) == null
+            );
+        field.Host.Run(1.5f);
+        Assert.Equal((true, true, true), Kept());
+        field.Host.Run(0.6f);
+        Assert.Equal((false, false, false), Kept());
+    }
+
+    [Fact]
     public void Shares_reflections_and_counters_return_once()
     {
         var friend = field.Hero();

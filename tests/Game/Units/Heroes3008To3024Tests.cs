@@ -241,6 +241,23 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Whom_Henna_is_about_to_wake_costs_nobody_else_a_gem()
+    {
+        var henna = field.Hero(3013, skills: [3], stats: (StatType.MoveSpeed, 0));
+        var aurelin = field.Eidolon(9912, new(0, 2), [3], (StatType.MoveSpeed, 0));
+        var friend = field.Hero(5, new(-2, 0), []);
+        field.Foe(3);
+        field.Host.Run(4);
+        field.Until(() => Skill<Hero3013Skill3>(henna).CanWake);
+        Strike(friend, 1e6f);
+        field.Until(() => !friend.IsDead);
+        Assert.Equal(
+            (friend.MaxHp, false, true),
+            (friend.CurrentHp, henna.SkillModels![0].IsReady, aurelin.SkillModels![0].IsReady)
+        );
+    }
+
+    [Fact]
     public void Nobody_naps_while_Henna_counts()
     {
         var (henna, friend) = (field.Hero(3013, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), []));
@@ -457,6 +474,19 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Hartwin_may_leap_again_when_he_is_called_away_before_he_lands()
+    {
+        var hartwin = field.Hero(3021, skills: [3]);
+        field.Foe(4);
+        field.Until(() => hartwin.IsPlayingSkill);
+        Skill<Hero3021Skill3>(hartwin).CancelSkill();
+        Assert.True(hartwin.SkillModels![0].IsReady);
+        field.Until(() => field.HitsFrom(From(3)).Count > 0);
+        Skill<Hero3021Skill3>(hartwin).CancelSkill();
+        Assert.False(hartwin.SkillModels![0].IsReady);
+    }
+
+    [Fact]
     public void Tuska_falls_only_the_second_time()
     {
         var tuska = field.Hero(3023, skills: [4], stats: (StatType.MoveSpeed, 0));
@@ -539,7 +569,9 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var (cherry, jingle) = (Row<Hero3024Skill3Config>(lotta), Row<Hero3024Skill4Config>(lotta, 1));
         friend.SetCurrentHp(10, DamageSource.FromCheat);
         field.Until(() => foe.HasEffect(StatusEffectType.DmgTakenAdd));
-        Assert.Contains(field.Hits, hit => MathF.Abs(hit.Damage - cherry.BonusDmgPercent) < 0.01f);
+        // Her first shot gains by its own stain already.
+        float stained = cherry.BonusDmgPercent * (1 + cherry.AddDmgTakenPercent / 100);
+        Assert.Contains(field.Hits, hit => MathF.Abs(hit.Damage - stained) < 0.01f);
         field.Until(() => friend.CurrentHp > 10);
         Assert.Equal(10 + jingle.HealPercent, friend.CurrentHp, 0.01f);
         Assert.All(field.Called, kitten => Assert.True(kitten.Untargetable));

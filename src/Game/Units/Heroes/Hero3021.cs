@@ -163,11 +163,13 @@ public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
     protected override void Execute()
     {
         home = OwnerModel.PosWorld;
-        base.Execute();
+        PlayCast();
     }
 
     protected override void Strike()
     {
+        // Whoever is called away before he lands may leap again.
+        StartCooldown();
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Hit(foe, Row.BonusDmgPercent))

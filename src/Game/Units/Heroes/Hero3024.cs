@@ -261,14 +261,20 @@ public sealed class Pet3024S3Skill1 : ShotSkill<Hero3024Skill3Config>
 {
     protected override bool Fire(DamageInfo shot)
     {
-        Shoot(new StraightProjectile { Look = "shot-cherries", OnHit = Stain }, shot);
+        Shoot(new Cherries(Stain) { Look = "shot-cherries" }, shot);
         return true;
     }
 
-    private void Stain(CharacterModel foe)
+    private void Stain(CharacterModel foe) => Apply(TakesMore(foe, Row.AddDmgTakenPercent, Row.AddDmgTakenDuration));
+
+    /// <summary>They stain first, and hit harder by it.</summary>
+    private sealed class Cherries(Action<CharacterModel> stain) : StraightProjectile
     {
-        if (!foe.IsDead)
-            Apply(TakesMore(foe, Row.AddDmgTakenPercent, Row.AddDmgTakenDuration));
+        protected override void Strike(CharacterModel unit, bool showsImpact = true)
+        {
+            stain(unit);
+            base.Strike(unit, showsImpact);
+        }
     }
 }
 

@@ -17,14 +17,16 @@ public static class Waking
     /// <summary>The first of them. Makes no list: for questions that come in every frame.</summary>
     public static CharacterModel? Next(TeamType side) => Team.FindHero(side, static hero => hero.CanBeRevive);
 
-    /// <summary>Nobody comes before this skill.</summary>
+    /// <summary>Nobody is at it already, or comes before this skill.</summary>
     public static bool IsTurnOf<T>(T skill)
         where T : CharacterSkillBehavior, IWakingSkill =>
         !Team.GetAllTeamActive(skill.Model.TeamType)
             .SelectMany(unit => unit.Character?.GetListAllSkill() ?? [])
-            .OfType<IWakingSkill>()
             .Any(other =>
-                other.CanWake
-                && (other.Rank, ((CharacterSkillBehavior)other).Model.UnitUId).CompareTo((skill.Rank, skill.Model.UnitUId)) < 0
+                other is IWakingSkill waking
+                && (
+                    other.IsCasting
+                    || waking.CanWake && (waking.Rank, other.Model.UnitUId).CompareTo((skill.Rank, skill.Model.UnitUId)) < 0
+                )
             );
 }

@@ -87,17 +87,30 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Neither(StatusEffectType.ReduceHeal);
         Debuff(StatusEffectType.BlockHeal, "", unit => unit.StartGettingBlockHeal(), unit => unit.StopGettingBlockHeal());
 
-        // --- protection ---
+        // --- protection: a friend's help takes nothing from what one has already ---
         Buff(StatusEffectType.Shield, "shield", isStackable: true);
-        Buff(StatusEffectType.Immortal, "shield", unit => unit.IsImmortal = true, unit => unit.IsImmortal = false);
-        Neither(StatusEffectType.DmgBlockAll, "", unit => unit.IsBlockDamage = true, unit => unit.IsBlockDamage = false);
+        Buff(
+            StatusEffectType.Immortal,
+            "shield",
+            unit => unit.IsImmortal = true,
+            unit => unit.IsImmortal = false,
+            isStackable: true
+        );
+        Neither(
+            StatusEffectType.DmgBlockAll,
+            "",
+            unit => unit.IsBlockDamage = true,
+            unit => unit.IsBlockDamage = false,
+            isStackable: true
+        );
         Buff(StatusEffectType.DmgBlockHitCount, isStackable: true);
-        Buff(StatusEffectType.BlockApplyEffect, "shield-up");
+        Buff(StatusEffectType.BlockApplyEffect, "shield-up", isStackable: true);
         Buff(
             StatusEffectType.BlockDebuff,
             "cleanse",
             unit => unit.StartGettingBlockDebuff(),
-            unit => unit.StopGettingBlockDebuff()
+            unit => unit.StopGettingBlockDebuff(),
+            isStackable: true
         );
         Neither(StatusEffectType.BlockBuff, "debuff-resistance", unit => unit.StartBlockBuff(), unit => unit.StopBlockBuff());
 

@@ -28,8 +28,12 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
     /// <summary>Its work on the unit. Whatever it asks for may end it at once, so it notes first what it is about to take.</summary>
     protected virtual void Begin() => kind.Begin?.Invoke(Carrier);
 
-    /// <summary>Undoes its work, before anybody hears that it ended.</summary>
-    protected virtual void End() => kind.End?.Invoke(Carrier);
+    /// <summary>Undoes its work, before anybody hears that it ended. What another one of its kind still holds stays.</summary>
+    protected virtual void End()
+    {
+        if (kind.End is { } end && !Carrier.HasEffect(StatusEffectType))
+            end(Carrier);
+    }
 
     /// <summary>Once a frame while it runs.</summary>
     protected virtual void Tick() { }
