@@ -86,16 +86,13 @@ internal sealed class Earning
             .. shop.EidolonGrowthPack,
             .. shop.SoulboundGrowthPack,
             .. IsOpen(FeatureType.ShopCampaignBundle)
-                ? shop.CampaignBundleConfigItems.Where(offer => offer.ItemId == 0 || Road.StageClear(offer.LevelUnlock))
+                ? shop.CampaignBundleConfigItems
                 : [],
             .. IsOpen(FeatureType.ShopDailyWeeklyMonthlyBundle)
                 ? shop.DailyBundle.Concat(shop.WeeklyBundle).Concat(shop.MonthlyBundle)
                 : [],
             .. Player.EventUserData.NewbieUserData.CheckShowBundle()
-                ? Tables
-                    .GetData<NewbieDataConfig>()
-                    .Bundle.Where(row => NewbieWeek.WhatIsMissing(row) == null)
-                    .Select(row => row.IapItem)
+                ? Tables.GetData<NewbieDataConfig>().Bundle.Select(row => row.IapItem)
                 : [],
         ];
     }

@@ -234,7 +234,7 @@ public sealed class Counter : Widget
             room = new Label($"/{most}", Style.Count, Tint.Quiet) { Parent = this }.At(Place.Right);
     }
 
-    private bool HasPlus => Tapped != null || IsGrey;
+    private bool HasPlus => Tapped != null || GreysOut;
 
     protected internal override bool IsRigid => true;
 

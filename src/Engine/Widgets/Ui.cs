@@ -175,9 +175,9 @@ public static class Ui
             }
             if (touch.Target != null)
                 continue;
-            if (widget.Dragged != null)
+            if (widget is { Dragged: not null, IsGrey: false })
                 touch.Dragged = touch.Target = widget;
-            else if (widget.Tapped != null || widget.RefusedTap != null || widget.IsGrey)
+            else if (widget.Tapped != null || widget.RefusedTap != null || widget.GreysOut)
                 touch.Pressed = touch.Target = widget;
         }
         if (hit == null && box is { IsMoving: false })
@@ -408,7 +408,7 @@ public static class Ui
     public static void HoldArrows(Vector2 way) => Now.Arrows = way;
 
     /// <summary>The field that the player types into.</summary>
-    public static TextInput? Focused => Now.Focused.Exists() ? Now.Focused : null;
+    public static TextInput? Focused => Now.Focused.Exists() && !Now.Focused.IsGrey ? Now.Focused : null;
 
     public static void Focus(TextInput? field)
     {

@@ -74,6 +74,9 @@ public abstract class Widget : SceneObject
     /// <summary>Grey, and takes no tap.</summary>
     public bool IsDisabled { get; set; }
 
+    /// <summary>Takes taps in what is grey, too.</summary>
+    internal bool IsAwake { get; set; }
+
     /// <summary>Takes taps but looks as always; false lets them through to nothing.</summary>
     public bool IsInteractable { get; set; } = true;
 
@@ -139,8 +142,22 @@ public abstract class Widget : SceneObject
     /// <summary>How many of its parts it puts in their places; the others, which come last, have their own.</summary>
     internal int PlacedCount { get; private set; }
 
-    /// <summary>Disabled or locked: a tap is refused.</summary>
-    public bool IsGrey => IsDisabled || Condition != null;
+    /// <summary>Disabled or locked, by itself or with what it lies in: a tap is refused.</summary>
+    public bool IsGrey => Greying.Any();
+
+    /// <summary>It is disabled or locked itself, and greys all that lies in it.</summary>
+    internal bool GreysOut => IsDisabled || Condition != null;
+
+    /// <summary>All that makes it grey, from itself outwards.</summary>
+    private IEnumerable<Widget> Greying
+    {
+        get
+        {
+            for (var widget = this; widget != null; widget = widget.IsAwake ? null : widget.Parent as Widget)
+                if (widget.GreysOut)
+                    yield return widget;
+        }
+    }
 
     /// <summary>The view that it belongs to, once that is open.</summary>
     public View? View => this is ViewBox box ? box.Shown : (Parent as Widget)?.View;
@@ -226,7 +243,7 @@ public abstract class Widget : SceneObject
                 blur: 64
             );
         var shown = pen.State;
-        if (IsGrey)
+        if (GreysOut)
             pen.Grey();
         Paint(pen);
         for (int i = 0; i < Components.Count; i++)
@@ -278,7 +295,7 @@ public abstract class Widget : SceneObject
                 if (all[i].Find(at + Slid) is { } found)
                     return found;
         }
-        return inside && (IsSolid || IsGrey || Tapped != null || Dragged != null) ? this : null;
+        return inside && (IsSolid || GreysOut || Tapped != null || Dragged != null) ? this : null;
     }
 
     /// <summary>The first of its parts with this name, or itself. "hero *" is any hero.</summary>
@@ -298,10 +315,12 @@ public abstract class Widget : SceneObject
     /// <summary>Shows nothing outside its box.</summary>
     protected virtual bool Clips => false;
 
-    /// <summary>Runs what waits for a tap, as if the player had tapped. What is grey refuses.</summary>
+    /// <summary>Runs what waits for a tap, as if the player had tapped. What makes it grey refuses, and says why.</summary>
     public void Tap()
     {
-        if (IsGrey || !IsInteractable)
+        if (IsGrey)
+            Greying.FirstOrDefault(widget => widget.RefusedTap != null)?.RefusedTap?.Invoke();
+        else if (!IsInteractable)
             RefusedTap?.Invoke();
         else
             Tapped?.Invoke();
@@ -433,7 +452,7 @@ public static class WidgetSettings
             return widget;
         }
 
-        /// <summary>Runs when it is tapped while grey: the place to say why.</summary>
+        /// <summary>Runs when it, or what lies in it, is tapped while it is grey: the place to say why.</summary>
         public T Refused(Action action)
         {
             widget.RefusedTap += action;
@@ -507,20 +526,27 @@ public static class WidgetSettings
             return widget;
         }
 
-        /// <summary>Grey, and takes no tap.</summary>
+        /// <summary>Grey with all that lies in it, and takes no tap.</summary>
         public T Disabled(bool yes = true)
         {
             widget.IsDisabled = yes;
             return widget;
         }
 
-        /// <summary>Grey under a lock.</summary>
+        /// <summary>Grey under a lock, with all that lies in it.</summary>
         public T Locked(bool yes = true) => widget.Locked(yes ? "" : null);
 
         /// <summary>Grey under a lock that says what opens it. Null is open.</summary>
         public T Locked(string? condition)
         {
             widget.Condition = condition;
+            return widget;
+        }
+
+        /// <summary>Takes taps in what is grey, too: it only tells something, or shows a way.</summary>
+        public T Awake()
+        {
+            widget.IsAwake = true;
             return widget;
         }
 

@@ -15,17 +15,32 @@ public sealed class EventSales : ISales
                 StoreBundleType.NewbieBundle,
                 offer => Player.EventUserData.NewbieUserData.GetNumberPurchase(offer.ItemId),
                 offer => Player.EventUserData.NewbieUserData.PurchaseBundle(offer.ItemId)
-            ),
+            )
+            {
+                Missing = offer =>
+                    Array.Find(Tables.GetData<NewbieDataConfig>().Bundle, row => row.IapItem.ItemId == offer.ItemId) is { } row
+                        ? NewbieWeek.WhatIsMissing(row)
+                        : null,
+            },
             new(
                 StoreBundleType.RateUpHeroBundle,
                 offer => Player.EventUserData.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId),
                 offer => Player.EventUserData.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)
-            ),
+            )
+            {
+                Missing = GuestCalls.WhatIsMissing,
+            },
             new(
                 StoreBundleType.BirthDayExchangeBundle,
                 offer => Player.EventUserData.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0,
                 offer => Player.EventUserData.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)
-            ),
+            )
+            {
+                Missing = offer =>
+                    Array.Find(BirthdayPresents.Rows, row => row.Iap.ItemId == offer.ItemId) is { } row
+                        ? BirthdayPresents.WhatIsMissing(row)
+                        : null,
+            },
             Large(
                 StoreBundleType.XmasLimitedBundle,
                 offer => Player.EventUserData.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId),

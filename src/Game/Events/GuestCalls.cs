@@ -11,16 +11,30 @@ internal static class GuestCalls
     /// <summary>Gives what calls for a guest had earned, and the gifts that belong to parcels.</summary>
     public static List<ResourceDataExtra> Take(int guest)
     {
-        var record = Player.EventUserData.GetRateUpData(guest);
         var given = SummonCall.For(guest).Presents.Take();
         foreach (var gift in Tables.GetRateUp(guest)?.FreePackages ?? [])
-        {
-            if (!record.FreePackNoti(gift.StepId))
-                continue;
-            record.AddFreeClaim(gift.StepId);
-            given.AddRange(RewardUtils.AddRewards(gift.Resource, "rate_up_free_bundle"));
-        }
+            given.AddRange(Take(guest, gift));
         return given;
+    }
+
+    /// <summary>Gives the gift that belongs to a parcel, once it was bought.</summary>
+    public static List<ResourceDataExtra> Take(int guest, RateUpFreePackageConfig gift)
+    {
+        var record = Player.EventUserData.GetRateUpData(guest);
+        if (!record.FreePackNoti(gift.StepId))
+            return [];
+        record.AddFreeClaim(gift.StepId);
+        return RewardUtils.AddRewards(gift.Resource, "rate_up_free_bundle");
+    }
+
+    /// <summary>Each parcel for a guest opens the next one.</summary>
+    public static string? WhatIsMissing(IapConfigItem parcel)
+    {
+        var parcels = Tables.GetRateUp(parcel.Victim)?.PairPackages ?? [];
+        return Array.FindIndex(parcels, one => one.ItemId == parcel.ItemId) is > 0 and var step
+            && Player.EventUserData.GetRateUpData(parcel.Victim).GetNumberBuy(parcels[step - 1].ItemId) == 0
+            ? "shop/parcel_before"
+            : null;
     }
 
     /// <summary>Calls for somebody who isn't here go on counting for somebody who is.</summary>

@@ -114,7 +114,8 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
             quest.IsReceived ? null
             : quest.IsCanReceive
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
-            : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way)
+            : QuestGuide.Way(quest) is { } way
+                ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Awake().Click(way)
             : null,
         }
             .Done(quest.IsReceived)

@@ -48,7 +48,7 @@ public static class Items
                 size,
                 size
             );
-        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
+        return tells ? cell.Awake().Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
 
     /// <summary>The sign of a unit's shards, for its picture.</summary>

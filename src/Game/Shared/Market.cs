@@ -16,6 +16,11 @@ public sealed record Good(ResourceDataExtra Item, ResourceData? Price, int Left,
     public string Discount { get; init; } = "";
 
     public bool IsFree => Price is { ResourceNumber: 0 };
+
+    /// <summary>Sold one or several at a time.</summary>
+    /// <param name="changed">After somebody has bought.</param>
+    public static Good Of(Trade trade, int most, Action? changed = null) =>
+        new(trade.Item, trade.Price, trade.Left(), most, () => PopupUtils.ShowPopupBuyResourceMultiple(trade, changed));
 }
 
 /// <summary>The shelves that all markets have in common.</summary>
@@ -90,13 +95,10 @@ public static class Market
             !isCounted || good.Most == 0
                 ? null
                 : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
-            Price(good, isLeft)
-                .Size(height: 76)
-                .Named("buy")
-                .Refused(() => PopupUtils.ShowToastMessage("common/sold_out"))
-                .Click(good.Buy),
+            Price(good, isLeft).Size(height: 76).Named("buy").Click(good.Buy),
         }
             .Disabled(!isLeft)
+            .Refused(() => PopupUtils.ShowToastMessage("common/sold_out"))
             .Tag(isLeft ? good.Discount : "")
             .Badge(isLeft && (good.IsFree || good.Price == null));
     }

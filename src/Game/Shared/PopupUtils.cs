@@ -113,16 +113,15 @@ public static class PopupUtils
             buy();
     }
 
-    /// <summary>Buys one or several of an item. The price is that of one; afterwards the caller hears how many it were.</summary>
-    /// <param name="bonus">Comes with each of them.</param>
-    public static void ShowPopupBuyResourceMultiple(
-        ResourceDataExtra item,
-        ResourceData price,
-        string source,
-        int limit,
-        Action<int>? yes = null,
-        ResourceDataExtra? bonus = null
-    ) => Screens.OpenAsync(() => new BuyManyModal(item, price, source, limit, yes, bonus)).Forget();
+    /// <summary>Buys one or several of what a market sells, or says why it can't be had.</summary>
+    /// <param name="bought">After they were paid and given.</param>
+    public static void ShowPopupBuyResourceMultiple(Trade trade, Action? bought = null)
+    {
+        if (trade.WhyNot is { } why)
+            Explain(why);
+        else
+            Screens.OpenAsync(() => new BuyManyModal(trade, bought)).Forget();
+    }
 
     /// <summary>
     /// What an item is and where to find more of it; of things to wear what they

@@ -5,29 +5,19 @@ using Emberhold.UserData;
 namespace Emberhold.Shop;
 
 /// <summary>Buys an item once or several times in one go.</summary>
-/// <param name="price">Of one.</param>
-/// <param name="most">How many can still be had.</param>
-/// <param name="bought">Told how many, after they were paid and given.</param>
-/// <param name="bonus">Comes with each of them.</param>
+/// <param name="bought">After they were paid and given.</param>
 [View(ScreenIds.buy_resource_multi_modal)]
-public sealed class BuyManyModal(
-    ResourceDataExtra item,
-    ResourceData price,
-    string source,
-    int most,
-    Action<int>? bought = null,
-    ResourceDataExtra? bonus = null
-) : View
+public sealed class BuyManyModal(Trade trade, Action? bought = null) : View
 {
     private int number = 1;
 
-    /// <summary>Never so much that it turns into less than nothing.</summary>
-    private int Sum => (int)Math.Min(int.MaxValue, (long)price.ResourceNumber * number);
-
-    public override Widget Build() =>
-        new Window("popup/title_buy_resource")
+    public override Widget Build()
+    {
+        var (item, most) = (trade.Item, trade.Most);
+        var price = trade.PriceOf(number);
+        return new Window("popup/title_buy_resource")
         {
-            Items.Cells(Goods, 170),
+            Items.Cells(trade.GoodsOf(number), 170),
             Descriptions.GetDescItem(item) is { Length: > 0 } words
                 ? new Column(Frame.Paper) { words }
                 : null,
@@ -54,27 +44,23 @@ public sealed class BuyManyModal(
                         least: 1
                     ).Grow(),
                 },
-            new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, Sum))
+            new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber))
                 .Named("pay")
                 .Size(460)
                 .Sounds(SoundType.Buy)
                 .Click(Buy),
         };
-
-    private ResourceDataExtra[] Goods =>
-        [
-            .. new[] { item, bonus }
-                .OfType<ResourceDataExtra>()
-                .Select(one => one with { ResourceNumber = one.ResourceNumber * number }),
-        ];
+    }
 
     private void Buy()
     {
-        var sum = price with { ResourceNumber = Sum };
-        if (!RewardUtils.CheckEnoughResource(sum) || RewardUtils.Buy([sum], Goods, source) is not { } given)
+        if (trade.Buy(number, out var why) is not { } given)
+        {
+            PopupUtils.Explain(why);
             return;
+        }
         Close();
-        bought?.Invoke(number);
+        bought?.Invoke();
         PopupUtils.ShowPopupReward(given);
     }
 }

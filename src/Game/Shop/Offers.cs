@@ -72,7 +72,7 @@ public static class Offers
             }
         );
 
-    /// <summary>The button alone. It buys the offer, and says when there is none left.</summary>
+    /// <summary>The button alone. It buys the offer, or says why it isn't for sale.</summary>
     public static Button Price(IapConfigItem offer, AdsPlacementType ads = AdsPlacementType.None, bool small = true)
     {
         bool isLeft = Purchases.Left(offer) > 0;
@@ -90,8 +90,8 @@ public static class Offers
         };
         return button
             .Named($"{offer.BundleType} {offer.ItemId}")
-            .Disabled(!isLeft)
-            .Refused(SaySoldOut)
+            .Disabled(Purchases.WhyNot(offer) != null)
+            .Refused(() => PopupUtils.Explain(Purchases.WhyNot(offer)))
             .Click(() =>
                 PopupUtils.AskForGems(Purchases.IsChosen(offer) ? Purchases.PriceOf(offer) : null, offer.Rewards, () =>
                     Till.Buy(offer, ads).Forget()
@@ -122,15 +122,17 @@ public static class Offers
             _ => "",
         };
 
-    /// <summary>What is sold out turns grey where it stands. A gift waits.</summary>
+    /// <summary>What is sold out turns grey where it stands, and what isn't sold yet has a lock. A gift waits.</summary>
     private static T Stand<T>(IapConfigItem offer, T card)
         where T : Widget
     {
         bool isLeft = Purchases.Left(offer) > 0;
-        return card.Disabled(!isLeft).Refused(SaySoldOut).Badge(Purchases.Waits(offer)).Tag(isLeft ? Discount(offer) : "");
+        return card.Disabled(!isLeft)
+            .Locked(isLeft ? Purchases.WhatIsMissing(offer) : null)
+            .Refused(() => PopupUtils.Explain(Purchases.WhyNot(offer)))
+            .Badge(Purchases.Waits(offer))
+            .Tag(isLeft ? Discount(offer) : "");
     }
-
-    private static void SaySoldOut() => PopupUtils.ShowToastMessage("common/sold_out");
 
     private static Label? LeftOf(IapConfigItem offer)
     {

@@ -23,6 +23,12 @@ public static class Purchases
             ? Math.Max(0, sale.Allowed(offer) - sale.Bought(offer))
             : Math.Max(0, LimitOf(offer) - BoughtForGood(offer));
 
+    /// <summary>What has to happen before it is sold; null where nothing stands in the way.</summary>
+    public static string? WhatIsMissing(IapConfigItem offer) => Known.Value.GetValueOrDefault(offer.BundleType)?.Missing(offer);
+
+    /// <summary>Why nobody gets it now, whatever they pay; null while it is for sale.</summary>
+    public static Refusal? WhyNot(IapConfigItem offer) => Left(offer) < 1 ? "common/sold_out" : WhatIsMissing(offer);
+
     /// <summary>What its row allows for a day, a week, a season or for good.</summary>
     public static int LimitOf(IapConfigItem offer) =>
         offer.LimitDaily > 0 ? offer.LimitDaily
@@ -50,10 +56,12 @@ public static class Purchases
     public static List<ResourceDataExtra>? Buy(IapConfigItem offer, out Refusal? why)
     {
         why =
-            Left(offer) < 1 ? "common/sold_out"
-            : !IsChosen(offer) ? "toast_message/please_select_item"
-            : PriceOf(offer) is { } price ? Refusal.IfShort(price)
-            : null;
+            WhyNot(offer)
+            ?? (
+                !IsChosen(offer) ? "toast_message/please_select_item"
+                : PriceOf(offer) is { } price ? Refusal.IfShort(price)
+                : null
+            );
         return why == null ? Give(offer) : null;
     }
 
@@ -74,13 +82,13 @@ public static class Purchases
         return given;
     }
 
-    /// <summary>Costs nothing, not even an ad, and is still there.</summary>
+    /// <summary>Costs nothing, not even an ad, and is there for the taking.</summary>
     public static bool IsPresent(IapConfigItem offer) =>
-        Left(offer) > 0
+        WhyNot(offer) == null
         && (offer.PriceType == PriceType.Free || offer.PriceType == PriceType.Iap && Checkout.PriceOf(offer) == null);
 
     /// <summary>Calls for the player: a present, or one for an ad.</summary>
-    public static bool Waits(IapConfigItem offer) => IsPresent(offer) || offer.PriceType == PriceType.WatchAds && Left(offer) > 0;
+    public static bool Waits(IapConfigItem offer) => IsPresent(offer) || offer.PriceType == PriceType.WatchAds && WhyNot(offer) == null;
 
     /// <summary>Gives all presents among some offers in one go. Where there is something to choose, they wait.</summary>
     public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) =>

@@ -9,6 +9,9 @@ public sealed record Sale(StoreBundleType Type, Func<IapConfigItem, int> Bought,
 {
     /// <summary>How often it may be bought in all.</summary>
     public Func<IapConfigItem, int> Allowed { get; init; } = Purchases.LimitOf;
+
+    /// <summary>What has to happen before it is sold; null where nothing stands in the way.</summary>
+    public Func<IapConfigItem, string?> Missing { get; init; } = _ => null;
 }
 
 /// <summary>Counts of sales. Each folder brings those of its own; they are found wherever they are written.</summary>

@@ -133,14 +133,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     {
         var step = pack.ExchangeItemLevels[0];
         ResourceDataExtra price = new((MoneyType)step.ResourceTypeExchange, (int)step.Price);
-        return new(step.Rewards[0], price, 1, 0, () =>
-            PopupUtils.ShowPopupBuyResourceMultiple(
-                step.Rewards[0],
-                price,
-                "mileage",
-                Math.Max(1, Player.CurrencyRoamingData.GetMoney(price.MoneyType) / Math.Max(1, price.ResourceNumber))
-            )
-        );
+        return Good.Of(new(step.Rewards[0], price, "mileage") { IsByPurse = true }, 0);
     }
 
     // ---- thirty days ----
@@ -213,7 +206,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     private static Row Bundle(CampaignBundleConfigItem offer, int place)
     {
-        bool isOpen = Player.CampaignUserData.StageClear(offer.LevelUnlock),
+        bool isOpen = Purchases.WhatIsMissing(offer) == null,
             isTaken = Purchases.Left(offer) < 1,
             isLeft = place % 2 == 0;
         var card = new Row(isOpen && !isTaken ? Frame.Ready : Frame.Card, gap: 16)
@@ -229,11 +222,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             .Size(790, 190)
             .Done(isTaken)
             .Locked(!isOpen)
-            .Refused(() =>
-                PopupUtils.ShowToastMessage(
-                    LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(offer.ItemId))
-                )
-            );
+            .Refused(() => PopupUtils.Explain(Purchases.WhatIsMissing(offer)));
         var stone = new Stack
         {
             new Drawing((pen, box) => Steps(pen, box, isLeft)).At(Place.Fill),

@@ -1,3 +1,5 @@
+using Emberhold.Config;
+
 namespace Emberhold.Shop;
 
 /// <summary>What the shop and its offers in town count. What has no row is sold by its limit for good.</summary>
@@ -31,7 +33,14 @@ public sealed class ShopSales : ISales
                     : Record.ClaimCampaignBundleFree ? 1
                     : 0,
                 offer => Record.ClaimCampaignBundleFree |= offer.ItemId == 0
-            ),
+            )
+            {
+                Missing = offer =>
+                    offer is CampaignBundleConfigItem { ItemId: > 0 } parcel
+                    && !Player.CampaignUserData.StageClear(parcel.LevelUnlock)
+                        ? LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(parcel.ItemId))
+                        : null,
+            },
             .. new[]
             {
                 StoreBundleType.HeroBundle,

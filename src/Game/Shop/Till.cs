@@ -16,8 +16,11 @@ public static class Till
     public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType ads = AdsPlacementType.None)
     {
         string key = Purchases.KeyOf(offer);
-        if (Purchases.Left(offer) < 1)
+        if (Purchases.WhyNot(offer) is { } closed)
+        {
+            PopupUtils.Explain(closed);
             return false;
+        }
         if (Array.Find(offer.Rewards, reward => ItemUses.Chosen(reward) == null) is { } open)
         {
             PopupUtils.ShowItemDetailCommon(open).Forget();

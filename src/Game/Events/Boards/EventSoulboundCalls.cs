@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -49,6 +50,21 @@ public static class EventSoulboundCalls
             RewardUtils.SpentData(PriceOf(count), Source);
         return Draw(count);
     }
+
+    /// <summary>What a stall sells. Whoever buys in the last open row opens the next one.</summary>
+    public static Trade Stall(BaseEventExchangeConfig offer, EventSoulboundExchangeLevelConfig row) =>
+        new(offer.ExchangeItem, offer.Price, "soulbound_exchange_market")
+        {
+            Left = () => Math.Max(0, offer.Limit - Record.GetNumberExchange(offer.Id)),
+            Missing = () => row.Level > Record.LevelExchangeUnlocked ? "game_event/soulbound_event_unlock_tier" : null,
+            Count = number =>
+            {
+                Record.AddNumberExchange(offer.Id, number);
+                if (row.Level == Record.LevelExchangeUnlocked && row.Level < Table.ExchangeConfig.Length)
+                    Record.LevelExchangeUnlocked++;
+            },
+            Bonus = ResourceDataExtra.From(row.BonusItem),
+        };
 
     private static List<ResourceDataExtra> Draw(int count)
     {

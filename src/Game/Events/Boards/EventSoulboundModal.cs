@@ -129,7 +129,11 @@ public sealed class EventSoulboundModal : FestivalView
                 new Figure(Sellers[(row - 1) % Sellers.Length], scale: 1.5f).Size(500, 500).At(Place.Top, 0, 60),
                 new Column(Frame.Well, gap: 18)
                 {
-                    Market.Shelf(shown.ExchangeArr.Select(offer => Offer(offer, shown))),
+                    Market.Shelf(
+                        shown.ExchangeArr.Select(offer =>
+                            Good.Of(EventSoulboundCalls.Stall(offer, shown), offer.Limit, Refresh)
+                        )
+                    ),
                     new Row(Frame.Paper, gap: 18)
                     {
                         new Icon("bundle-gift", 76),
@@ -174,34 +178,6 @@ public sealed class EventSoulboundModal : FestivalView
                 row = number;
                 Refresh();
             });
-    }
-
-    private Good Offer(BaseEventExchangeConfig offer, EventSoulboundExchangeLevelConfig shelf)
-    {
-        int left = Math.Max(0, offer.Limit - Record.GetNumberExchange(offer.Id));
-        return new(offer.ExchangeItem, offer.Price, left, offer.Limit, () =>
-        {
-            if (shelf.Level > Record.LevelExchangeUnlocked)
-                PopupUtils.ShowToastMessage("game_event/soulbound_event_unlock_tier");
-            else
-                PopupUtils.ShowPopupBuyResourceMultiple(
-                    offer.ExchangeItem,
-                    offer.Price,
-                    "soulbound_exchange_market",
-                    left,
-                    count => Bought(offer, shelf, count),
-                    ResourceDataExtra.From(shelf.BonusItem)
-                );
-        });
-    }
-
-    /// <summary>Whoever buys in the last open row opens the next one.</summary>
-    private void Bought(BaseEventExchangeConfig offer, EventSoulboundExchangeLevelConfig shelf, int count)
-    {
-        Record.AddNumberExchange(offer.Id, count);
-        if (shelf.Level == Record.LevelExchangeUnlocked && shelf.Level < Table.ExchangeConfig.Length)
-            Record.LevelExchangeUnlocked++;
-        Refresh();
     }
 
     // ---- parcels ----

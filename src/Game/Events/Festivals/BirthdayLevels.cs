@@ -27,32 +27,36 @@ public sealed class BirthdayLevels : FestivalView
 
     private Row Level(BirthDayExchangeConfig row)
     {
-        bool isReached = Player.InfoUserData.PlayerLevel >= row.LevelRequired,
+        var trade = BirthdayPresents.Exchange(row);
+        bool isReached = BirthdayPresents.WhatIsMissing(row) == null,
             isOpened = Record.IsFreeExchangeClaimed(row.LevelRequired);
         return new Row(gap: 14)
         {
             new Medal("account-level", isReached ? "light" : "steel", row.LevelRequired, 112),
             Present(
                     row.FreeItem,
-                    row.LevelRequired,
                     isReached && !isOpened,
                     isOpened,
                     new Button("button/btn_claim", ButtonKind.Act, small: true)
                         .Named($"free {row.LevelRequired}")
+                        .Disabled(!isReached)
+                        .Refused(() => PopupUtils.Explain(BirthdayPresents.WhatIsMissing(row)))
                         .Click(() => PopupUtils.ShowPopupReward(BirthdayPresents.Take()))
                 )
                 .Grow(),
             Present(
                     row.ExchangeItem,
-                    row.LevelRequired,
                     false,
                     Record.IsResourceExchangeClaimed(row.LevelRequired),
-                    Offers.Pay(row.ExchangePrice).Click(() => Exchange(row))
+                    Offers
+                        .Pay(row.ExchangePrice)
+                        .Disabled(!isReached)
+                        .Refused(() => PopupUtils.Explain(trade.WhyNot))
+                        .Click(() => PopupUtils.ShowPopupBuyResourceMultiple(trade, Refresh))
                 )
                 .Grow(),
             Present(
                     row.Iap.Rewards[0],
-                    row.LevelRequired,
                     false,
                     Record.IsIapExchangeClaimed(row.Iap.ItemId),
                     Offers.Price(row.Iap)
@@ -62,21 +66,10 @@ public sealed class BirthdayLevels : FestivalView
     }
 
     /// <summary>What waits for a level keeps its colours; only its button rests.</summary>
-    private Column Present(ResourceDataExtra item, int level, bool isDue, bool isTaken, Button button) =>
+    private Column Present(ResourceDataExtra item, bool isDue, bool isTaken, Button button) =>
         new Column(isDue ? Frame.Ready : Festival.Card, gap: 10, centred: true)
         {
             Items.Cell(item, 116),
-            isTaken
-                ? null
-                : button
-                    .Disabled(button.IsDisabled || Player.InfoUserData.PlayerLevel < level)
-                    .Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_popup_lv")),
+            isTaken ? null : button,
         }.Done(isTaken);
-
-    private void Exchange(BirthDayExchangeConfig row) =>
-        PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange", 1, _ =>
-        {
-            Record.ClaimResourceExchange(row.LevelRequired);
-            Refresh();
-        });
 }

@@ -32,7 +32,20 @@ internal static class BirthdayPresents
         return given;
     }
 
+    /// <summary>All that belongs to a level waits for it.</summary>
+    public static string? WhatIsMissing(BirthDayExchangeConfig row) =>
+        Player.InfoUserData.PlayerLevel < row.LevelRequired ? "game_event/black_friday_popup_lv" : null;
+
+    /// <summary>What is sold there, once.</summary>
+    public static Trade Exchange(BirthDayExchangeConfig row) =>
+        new(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange")
+        {
+            Left = () => Record.IsResourceExchangeClaimed(row.LevelRequired) ? 0 : 1,
+            Missing = () => WhatIsMissing(row),
+            Count = _ => Record.ClaimResourceExchange(row.LevelRequired),
+        };
+
     public static bool IsDue(BirthDayExchangeConfig row) =>
-        row.LevelRequired <= Player.InfoUserData.PlayerLevel
+        WhatIsMissing(row) == null
         && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
 }

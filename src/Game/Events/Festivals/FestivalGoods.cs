@@ -26,58 +26,61 @@ internal static class FestivalGoods
         return new(gap: 26) { shelves.Select(shelf => Shelf(festival, shelf, shelves.Length > 1, changed)) };
     }
 
-    /// <summary>Whether the player can afford something that is left.</summary>
+    /// <summary>Whether the player can afford something that is for sale.</summary>
     public static bool CanTrade(Festival festival) =>
         festival.Season.Shelves.Any(shelf =>
-            shelf.ExchangeArr.Any(row =>
-                festival.Record!.GetNumberExchange(row.Id) < row.Limit && RewardUtils.IsEnough(row.Price)
-            )
+            shelf.ExchangeArr.Any(row => RewardUtils.IsEnough(row.Price) && TradeOf(festival, shelf, row).WhyNot == null)
         );
 
     private static Widget Shelf(Festival festival, BaseEventExchangeLevelConfig shelf, bool isNamed, Action changed)
     {
         // Shelves are long: what is sold out makes room.
-        var goods = Market.Shelf(shelf.ExchangeArr.Select(row => Offer(festival, row, changed)).OrderBy(good => good.Left < 1));
+        var goods = Market.Shelf(
+            shelf
+                .ExchangeArr.Select(row => Good.Of(TradeOf(festival, shelf, row), row.Limit, changed))
+                .OrderBy(good => good.Left < 1)
+        );
         if (!isNamed)
             return goods;
-        int spent = (festival.Record as RiftEventUserData)?.UsedCurrency ?? 0;
-        bool isOpen = spent >= shelf.ConditionUnlock;
+        string? missing = WhatIsMissing(festival, shelf);
         return new Column(gap: 14)
         {
             new Row(gap: 14)
             {
                 new Label($"game_event/{festival.Words}_exchange_title_{shelf.Level}", Style.Value).Grow(),
-                isOpen ? null : new Bar(spent, shelf.ConditionUnlock, festival.Colour).Size(420),
+                missing == null ? null : new Bar(SpentAt(festival), shelf.ConditionUnlock, festival.Colour).Size(420),
             },
-            isOpen
-                ? null
-                : new Label(
-                    LocalizeUtils.GetFormattedText(
-                        $"game_event/{festival.Words}_exchange_unlock",
-                        Texts.Number(shelf.ConditionUnlock)
-                    ),
-                    Style.Text,
-                    Tint.White
-                ),
-            isOpen ? goods : goods.Locked(),
+            missing == null ? null : new Label(missing, Style.Text, Tint.White),
+            missing == null ? goods : goods.Locked().Refused(() => PopupUtils.ShowToastMessage(missing)),
         };
     }
 
-    private static Good Offer(Festival festival, BaseEventExchangeConfig row, Action changed)
-    {
-        int left = Player.SkinUserData.Has(row.ExchangeItem)
-            ? 0
-            : Math.Max(0, row.Limit - festival.Record!.GetNumberExchange(row.Id));
-        return new(row.ExchangeItem, row.Price, left, row.Limit, () =>
-            PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.Price, $"{festival.Words}_exchange", left, count =>
+    private static int SpentAt(Festival festival) => (festival.Record as RiftEventUserData)?.UsedCurrency ?? 0;
+
+    /// <summary>How much must be spent before a shelf opens.</summary>
+    private static string? WhatIsMissing(Festival festival, BaseEventExchangeLevelConfig shelf) =>
+        SpentAt(festival) >= shelf.ConditionUnlock
+            ? null
+            : LocalizeUtils.GetFormattedText(
+                $"game_event/{festival.Words}_exchange_unlock",
+                Texts.Number(shelf.ConditionUnlock)
+            );
+
+    private static Trade TradeOf(Festival festival, BaseEventExchangeLevelConfig shelf, BaseEventExchangeConfig row) =>
+        new(row.ExchangeItem, row.Price, $"{festival.Words}_exchange")
+        {
+            Left = () =>
+                Player.SkinUserData.Has(row.ExchangeItem)
+                    ? 0
+                    : Math.Max(0, row.Limit - festival.Record!.GetNumberExchange(row.Id)),
+            Missing = () => WhatIsMissing(festival, shelf),
+            Count = number =>
             {
-                festival.Record!.AddNumberExchange(row.Id, count);
+                festival.Record!.AddNumberExchange(row.Id, number);
                 if (festival.Record is RiftEventUserData rift)
-                    rift.UsedCurrency += row.Price.ResourceNumber * count;
-                changed();
-            })
-        );
-    }
+                    rift.UsedCurrency += row.Price.ResourceNumber * number;
+            },
+        };
 
     private static string NameOf(Festival festival, IapConfigItem offer, int number) =>
         LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{number + 1}_name")

@@ -32,7 +32,7 @@ public sealed class GuestPackages(int guest = 3001) : View
                 new Label(Texts.List(who.Names), Style.Title),
             },
             (rules?.PairPackages ?? []).Select(
-                (offer, step) => Step(offer, rules!.FreePackages.ElementAtOrDefault(step)?.Resource ?? [], step)
+                (offer, step) => Step(offer, Array.Find(rules!.FreePackages, gift => gift.StepId == offer.ItemId), step)
             ),
         };
     }
@@ -44,11 +44,10 @@ public sealed class GuestPackages(int guest = 3001) : View
     private static Widget OnStage(int unit, int place, float size) =>
         new Figure($"{unit}", scale: -size).Size(300, 300).At(Place.BottomRight, -10 - 190 * place, -6);
 
-    private Row Step(IapConfigItem offer, ResourceDataExtra[] gift, int step)
+    private Row Step(IapConfigItem offer, RateUpFreePackageConfig? gift, int step)
     {
-        var record = RecordOf(guest);
-        bool isBought = record.GetNumberBuy(step) > 0,
-            isTaken = record.GetFreeClaim(step) > 0;
+        bool isDue = gift != null && RecordOf(guest).FreePackNoti(gift.StepId),
+            isTaken = gift != null && RecordOf(guest).GetFreeClaim(gift.StepId) > 0;
         return new Row(gap: 12)
         {
             new Row(Frame.Card, gap: 10)
@@ -57,26 +56,24 @@ public sealed class GuestPackages(int guest = 3001) : View
                 Offers.Price(offer),
             }.Grow(1.7f),
             new Icon("next", 44),
-            new Row(isBought && !isTaken ? Frame.Ready : Frame.Card, gap: 10, centred: true)
+            new Row(isDue ? Frame.Ready : Frame.Card, gap: 10, centred: true)
             {
-                gift.Select(reward => Items.Cell(reward, 100)),
-                isBought && !isTaken
-                    ? new Button("button/btn_claim", ButtonKind.Act, small: true)
-                        .Named($"gift {step}")
-                        .Click(() => Take(gift, step))
+                (gift?.Resource ?? []).Select(reward => Items.Cell(reward, 100)),
+                isDue
+                    ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"gift {step}").Click(() => Take(gift!))
                     : null,
             }
                 .Done(isTaken)
                 .Grow(),
         }
             .Named($"step {step}")
-            .Locked(step > 0 && record.GetNumberBuy(step - 1) == 0);
+            .Locked(Purchases.WhatIsMissing(offer) != null)
+            .Refused(() => PopupUtils.Explain(Purchases.WhatIsMissing(offer)));
     }
 
-    private void Take(ResourceDataExtra[] gift, int step)
+    private void Take(RateUpFreePackageConfig gift)
     {
-        RecordOf(guest).AddFreeClaim(step);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(gift, "rate_up_free_bundle"));
+        PopupUtils.ShowPopupReward(GuestCalls.Take(guest, gift));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 }

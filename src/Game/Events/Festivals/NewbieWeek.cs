@@ -77,13 +77,13 @@ public sealed class NewbieWeek : FestivalView
                     .Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", Refresh)
                     .At(Place.Centre),
                 Rules
-                    .Bundle.Select((row, i) => (Offer: row.IapItem, Missing: WhatIsMissing(row), Number: i))
+                    .Bundle.Select((row, i) => (Offer: row.IapItem, Number: i))
                     .OrderBy(row =>
                         Purchases.Left(row.Offer) < 1 ? 2
-                        : row.Missing != null ? 1
+                        : Purchases.WhatIsMissing(row.Offer) != null ? 1
                         : 0
                     )
-                    .Select(row => Bundle(row.Offer, row.Number).Locked(row.Missing)),
+                    .Select(row => Bundle(row.Offer, row.Number)),
             };
 
     private Row Bundle(IapConfigItem offer, int number) =>

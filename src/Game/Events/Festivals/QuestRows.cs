@@ -74,7 +74,7 @@ internal static class QuestRows
             isDue
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))
             : !quest.IsComplete && !family.HasEnded && family.IsOpen(quest) && QuestGuide.Way(quest) is { } way
-                ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way)
+                ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Awake().Click(way)
             : null,
         }
             .Done(quest.IsReceived)

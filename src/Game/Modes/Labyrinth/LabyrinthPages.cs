@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Shared;
+using Emberhold.Shop;
 
 namespace Emberhold.Modes.Labyrinth;
 
@@ -50,7 +51,6 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
 
     private Good Offer(ExchangeItemRarityConfig row)
     {
-        int left = Math.Max(0, row.Limit - Run.GetNumberBought(row.Id));
         var item = row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 } any
             ? any with
             {
@@ -58,11 +58,13 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
                 IconName = "",
             }
             : row.ExchangeItem;
-        return new(item, row.ExchangePrice, left, row.Limit, () =>
-            PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, Source, left, count =>
-                Run.AddShopNumberBought(row.Id, count)
-            )
-        )
+        Trade trade = new(item, row.ExchangePrice, Source)
+        {
+            Left = () => Math.Max(0, row.Limit - Run.GetNumberBought(row.Id)),
+            Missing = () => Run.ShopResetRemain < 1 ? "common/connect_internet" : null,
+            Count = number => Run.AddShopNumberBought(row.Id, number),
+        };
+        return Good.Of(trade, row.Limit) with
         {
             Rarity = row.Rarity,
             Discount = row.DiscountText,

@@ -269,26 +269,26 @@ public sealed class WorldBossMarketModal : View
     private Good Offer(ExchangeConfigItem row)
     {
         var (step, isAds) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
-        int most = isAds ? row.LimitDaily : row.Limit,
-            left = Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId));
-        ResourceData? price = isAds ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
-        return new(step.Rewards[0], price, left, most, () =>
+        int most = isAds ? row.LimitDaily : row.Limit;
+        Trade trade = new(step.Rewards[0], new ResourceDataExtra(MoneyType.WorldBossCoin, isAds ? 0 : (int)step.Price), Source)
         {
-            if (price != null)
-                PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, Source, left, count =>
-                    Player.WorldBossUserData.AddBuyDict(row.ItemId, count)
-                );
-            else
-                Watch(row.ItemId, step.Rewards[0]).Forget();
-        });
+            Left = () => Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId)),
+            Count = number => Player.WorldBossUserData.AddBuyDict(row.ItemId, number),
+        };
+        return isAds
+            ? new(trade.Item, null, trade.Left(), most, () => Watch(trade).Forget())
+            : Good.Of(trade, most);
     }
 
-    private async Task Watch(int id, ResourceDataExtra reward)
+    /// <summary>An ad takes a while: the present may be gone by its end.</summary>
+    private async Task Watch(Trade trade)
     {
         if (!await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem))
             return;
-        Player.WorldBossUserData.AddBuyDict(id, 1);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards([reward], Source));
+        if (trade.Buy(1, out var why) is { } given)
+            PopupUtils.ShowPopupReward(given);
+        else
+            PopupUtils.Explain(why);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         Refresh();
     }

@@ -10,12 +10,9 @@ public static class SeedShop
 
     public static Scroll Of() => new() { Market.Shelf(Tables.GetData<BerryFarmBuildingConfig>().ShopConfig.Select(Offer)) };
 
-    private static Good Offer(BerryShopConfig row)
-    {
-        int most = Math.Max(1, Player.CurrencyRoamingData.GetMoney(row.Price.MoneyType) / Math.Max(1, row.Price.ResourceNumber));
-        return new(row.Item, row.Price, most, 0, () => PopupUtils.ShowPopupBuyResourceMultiple(row.Item, row.Price, Source, most))
+    private static Good Offer(BerryShopConfig row) =>
+        Good.Of(new(row.Item, row.Price, Source) { IsByPurse = true }, 0) with
         {
             Discount = row.Discount,
         };
-    }
 }

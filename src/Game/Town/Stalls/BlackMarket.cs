@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Shop;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Stalls;
@@ -92,9 +93,14 @@ public static class BlackMarket
     public static bool IsHero(ResourceDataExtra item) =>
         item is { ResourceType: ResourceType.Fragment, ExtendData: (int)FragmentType.Hero };
 
-    /// <summary>How often it can still be had this week.</summary>
-    public static int LeftOf(ExchangeItemConfig row) =>
-        row.Limit < 1 ? int.MaxValue : Math.Max(0, row.Limit - Record.GetSoulShopNumberBuy(row.Id));
+    /// <summary>What it sells for sparks, so many a week.</summary>
+    public static Trade Sparks(ExchangeItemConfig row, ResourceDataExtra item) =>
+        new(item, row.ExchangePrice, "soul_shop")
+        {
+            Left = () => row.Limit < 1 ? int.MaxValue : Math.Max(0, row.Limit - Record.GetSoulShopNumberBuy(row.Id)),
+            Count = number => Record.AddBuySoulShopDict(row.Id, number),
+            IsByPurse = true,
+        };
 
     public static long SecondsToNewSouls => Record.TimeResetSoulShop - TimeManager.NowInSeconds;
 

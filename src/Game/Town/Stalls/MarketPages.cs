@@ -7,8 +7,6 @@ namespace Emberhold.Town.Stalls;
 /// <summary>The two counters of the black market.</summary>
 public static class MarketPages
 {
-    private const string SoulSource = "soul_shop";
-
     public static Column Stalls(Action changed) =>
         new Column(gap: 20)
         {
@@ -30,7 +28,7 @@ public static class MarketPages
     {
         var goods = BlackMarket
             .SoulShop()
-            .Select(row => Trade(row.Row, row.Item, changed))
+            .Select(row => Good.Of(BlackMarket.Sparks(row.Row, row.Item), row.Row.Limit, changed))
             .ToLookup(good => BlackMarket.IsHero(good.Item));
         return new Column(gap: 20)
         {
@@ -65,25 +63,6 @@ public static class MarketPages
             PopupUtils.ShowPopupReward(given);
         else
             PopupUtils.Explain(why);
-    }
-
-    private static Good Trade(ExchangeItemConfig row, ResourceDataExtra item, Action changed)
-    {
-        int left = BlackMarket.LeftOf(row);
-        int most = Math.Min(
-            left,
-            Math.Max(
-                1,
-                Player.CurrencyRoamingData.GetMoney(row.ExchangePrice.MoneyType) / Math.Max(1, row.ExchangePrice.ResourceNumber)
-            )
-        );
-        return new(item, row.ExchangePrice, left, row.Limit, () =>
-            PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, SoulSource, most, count =>
-            {
-                Player.BuildingUserData.BlackMarketUserData.AddBuySoulShopDict(row.Id, count);
-                changed();
-            })
-        );
     }
 
     private static Column Guest(Good shards)
