@@ -85,9 +85,7 @@ internal sealed class Earning
             .. shop.HeroGrowthPack,
             .. shop.EidolonGrowthPack,
             .. shop.SoulboundGrowthPack,
-            .. IsOpen(FeatureType.ShopCampaignBundle)
-                ? shop.CampaignBundleConfigItems
-                : [],
+            .. IsOpen(FeatureType.ShopCampaignBundle) ? shop.CampaignBundleConfigItems : [],
             .. IsOpen(FeatureType.ShopDailyWeeklyMonthlyBundle)
                 ? shop.DailyBundle.Concat(shop.WeeklyBundle).Concat(shop.MonthlyBundle)
                 : [],

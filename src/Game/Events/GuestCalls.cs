@@ -31,7 +31,8 @@ internal static class GuestCalls
     public static string? WhatIsMissing(IapConfigItem parcel)
     {
         var parcels = Tables.GetRateUp(parcel.Victim)?.PairPackages ?? [];
-        return Array.FindIndex(parcels, one => one.ItemId == parcel.ItemId) is > 0 and var step
+        return
+            Array.FindIndex(parcels, one => one.ItemId == parcel.ItemId) is > 0 and var step
             && Player.EventUserData.GetRateUpData(parcel.Victim).GetNumberBuy(parcels[step - 1].ItemId) == 0
             ? "shop/parcel_before"
             : null;

@@ -55,8 +55,7 @@ public static class Purchases
     /// </summary>
     public static List<ResourceDataExtra>? Buy(IapConfigItem offer, out Refusal? why)
     {
-        why =
-            WhyNot(offer)
+        why = WhyNot(offer)
             ?? (
                 !IsChosen(offer) ? "toast_message/please_select_item"
                 : PriceOf(offer) is { } price ? Refusal.IfShort(price)
@@ -88,7 +87,8 @@ public static class Purchases
         && (offer.PriceType == PriceType.Free || offer.PriceType == PriceType.Iap && Checkout.PriceOf(offer) == null);
 
     /// <summary>Calls for the player: a present, or one for an ad.</summary>
-    public static bool Waits(IapConfigItem offer) => IsPresent(offer) || offer.PriceType == PriceType.WatchAds && WhyNot(offer) == null;
+    public static bool Waits(IapConfigItem offer) =>
+        IsPresent(offer) || offer.PriceType == PriceType.WatchAds && WhyNot(offer) == null;
 
     /// <summary>Gives all presents among some offers in one go. Where there is something to choose, they wait.</summary>
     public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) =>

@@ -2,6 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Events;
+using Emberhold.Events.Boards;
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Qa;
@@ -135,6 +136,72 @@ public sealed class SaleTests : GameTests
 
         Open(season: 2);
         Assert.Equal(1, Purchases.Left(bundle));
+    }
+
+    [Fact]
+    public void Parcels_that_wait_for_something_are_neither_sold_nor_given()
+    {
+        RewardUtils.AddRewards([new(MoneyType.Gem, 10_000)], "test");
+        var guests = Tables.GetRateUp(3001)!.PairPackages;
+        Assert.Equal((null, "shop/parcel_before"), (Purchases.Buy(guests[1], out var why), why?.Word));
+        Assert.NotNull(Purchases.Buy(guests[0], out _));
+        Assert.NotNull(Purchases.Buy(guests[1], out _));
+
+        var later = Tables
+            .GetData<NewbieDataConfig>()
+            .Bundle.Where(row => row.ConditionType == ConditionType.Day && row.ConditionValue > 1)
+            .Select(row => row.IapItem)
+            .Concat(Tables.GetData<IapDataConfig>().CampaignBundleConfigItems.Where(parcel => parcel.ItemId > 0))
+            .ToList();
+        int gems = Player.CurrencyRoamingData.Gem;
+        Assert.DoesNotContain(later, Purchases.Waits);
+        Assert.Empty(Purchases.TakePresents(later));
+        Assert.All(later, parcel => Assert.Null(Purchases.Buy(parcel, out _)));
+        Assert.Equal(gems, Player.CurrencyRoamingData.Gem);
+    }
+
+    [Fact]
+    public void Markets_sell_what_is_left_on_shelves_that_are_open()
+    {
+        var record = Player.EventUserData.EventSoulboundUserData;
+        var rows = Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(record.SeasonId).ExchangeConfig;
+        var (first, next) = (Stall(0), Stall(1));
+        RewardUtils.AddRewards([new(first.Price.MoneyType, 100_000)], "test");
+        Assert.Equal((null, "game_event/soulbound_event_unlock_tier"), (next.Buy(1, out var why), why?.Word));
+        int left = first.Left();
+        Assert.Null(first.Buy(left + 1, out _));
+        Assert.Equal(100_000, Held());
+
+        Assert.NotNull(first.Buy(left, out _));
+        int rest = Held();
+        Assert.Equal((null, "common/sold_out"), (first.Buy(1, out why), why?.Word));
+        Assert.Equal((100_000 - left * first.Price.ResourceNumber, rest), (rest, Held()));
+        Assert.NotNull(next.Buy(1, out _));
+
+        Trade Stall(int row) => EventSoulboundCalls.Stall(rows[row].ExchangeArr[0], rows[row]);
+        int Held() => Player.CurrencyRoamingData.GetMoney(first.Price.MoneyType);
+    }
+
+    [Fact]
+    public void A_locked_shelf_and_a_good_that_is_sold_out_take_no_money()
+    {
+        Ui.Resize(1080, 5000);
+        Open(season: 1, EventOnlineType.Xmas);
+        var festival = Festival.Find(EventOnlineType.Xmas)!;
+        var shelves = festival.Season.Shelves;
+        RewardUtils.AddRewards([new(festival.Money, 100_000)], "test");
+        foreach (var row in shelves[0].ExchangeArr)
+            festival.Record!.AddNumberExchange(row.Id, row.Limit);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.xmas_exchange_modal));
+        host.Run(0.5f);
+        var buttons = Check.Reachable().Where(thing => thing.Name == "buy").ToList();
+        Assert.Equal(shelves.Sum(shelf => shelf.ExchangeArr.Length), buttons.Count);
+        foreach (var (_, at) in buttons)
+        {
+            Ui.Tap(at);
+            host.Run(0.5f);
+            Assert.Equal(ScreenIds.xmas_exchange_modal, Navigator.Main.TopModal?.Key);
+        }
     }
 
     [Fact]
@@ -314,13 +381,13 @@ public sealed class SaleTests : GameTests
         }
     }
 
-    private static void Open(int season) =>
+    private static void Open(int season, EventOnlineType type = EventOnlineType.Spring) =>
         EventOnlineService.Instance.SetData(
             new()
             {
                 EventConfig = new()
                 {
-                    [(int)EventOnlineType.Spring] = new EventSchedule
+                    [(int)type] = new EventSchedule
                     {
                         SeasonId = season,
                         IsLive = true,

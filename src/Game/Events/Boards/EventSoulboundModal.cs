@@ -130,9 +130,7 @@ public sealed class EventSoulboundModal : FestivalView
                 new Column(Frame.Well, gap: 18)
                 {
                     Market.Shelf(
-                        shown.ExchangeArr.Select(offer =>
-                            Good.Of(EventSoulboundCalls.Stall(offer, shown), offer.Limit, Refresh)
-                        )
+                        shown.ExchangeArr.Select(offer => Good.Of(EventSoulboundCalls.Stall(offer, shown), offer.Limit, Refresh))
                     ),
                     new Row(Frame.Paper, gap: 18)
                     {

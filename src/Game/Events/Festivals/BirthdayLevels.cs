@@ -55,13 +55,7 @@ public sealed class BirthdayLevels : FestivalView
                         .Click(() => PopupUtils.ShowPopupBuyResourceMultiple(trade, Refresh))
                 )
                 .Grow(),
-            Present(
-                    row.Iap.Rewards[0],
-                    false,
-                    Record.IsIapExchangeClaimed(row.Iap.ItemId),
-                    Offers.Price(row.Iap)
-                )
-                .Grow(),
+            Present(row.Iap.Rewards[0], false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
         };
     }
 

@@ -46,6 +46,5 @@ internal static class BirthdayPresents
         };
 
     public static bool IsDue(BirthDayExchangeConfig row) =>
-        WhatIsMissing(row) == null
-        && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
+        WhatIsMissing(row) == null && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
 }

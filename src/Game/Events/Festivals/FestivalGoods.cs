@@ -61,10 +61,7 @@ internal static class FestivalGoods
     private static string? WhatIsMissing(Festival festival, BaseEventExchangeLevelConfig shelf) =>
         SpentAt(festival) >= shelf.ConditionUnlock
             ? null
-            : LocalizeUtils.GetFormattedText(
-                $"game_event/{festival.Words}_exchange_unlock",
-                Texts.Number(shelf.ConditionUnlock)
-            );
+            : LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_exchange_unlock", Texts.Number(shelf.ConditionUnlock));
 
     private static Trade TradeOf(Festival festival, BaseEventExchangeLevelConfig shelf, BaseEventExchangeConfig row) =>
         new(row.ExchangeItem, row.Price, $"{festival.Words}_exchange")

@@ -64,11 +64,7 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
             Missing = () => Run.ShopResetRemain < 1 ? "common/connect_internet" : null,
             Count = number => Run.AddShopNumberBought(row.Id, number),
         };
-        return Good.Of(trade, row.Limit) with
-        {
-            Rarity = row.Rarity,
-            Discount = row.DiscountText,
-        };
+        return Good.Of(trade, row.Limit) with { Rarity = row.Rarity, Discount = row.DiscountText };
     }
 
     /// <summary>

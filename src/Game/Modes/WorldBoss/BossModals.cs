@@ -275,9 +275,7 @@ public sealed class WorldBossMarketModal : View
             Left = () => Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId)),
             Count = number => Player.WorldBossUserData.AddBuyDict(row.ItemId, number),
         };
-        return isAds
-            ? new(trade.Item, null, trade.Left(), most, () => Watch(trade).Forget())
-            : Good.Of(trade, most);
+        return isAds ? new(trade.Item, null, trade.Left(), most, () => Watch(trade).Forget()) : Good.Of(trade, most);
     }
 
     /// <summary>An ad takes a while: the present may be gone by its end.</summary>
