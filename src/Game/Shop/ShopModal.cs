@@ -124,9 +124,12 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     private static async Task Listen(ExchangeConfigItem pack, ExchangeItemLevel step)
     {
-        if (step.PriceType != PriceType.Free && !await AdsManager.ShowRewardAds(AdsPlacementType.AdPack))
-            return;
-        PopupUtils.ShowPopupReward(AdsPacks.Take(pack));
+        // Nobody listens for nothing.
+        if (
+            AdsPacks.Left(pack) > 0
+            && (step.PriceType == PriceType.Free || await AdsManager.ShowRewardAds(AdsPlacementType.AdPack))
+        )
+            PopupUtils.ShowPopupReward(AdsPacks.Take(pack));
     }
 
     private static Good Mileage(ExchangeConfigItem pack)

@@ -27,7 +27,6 @@ public sealed class BirthdayLevels : FestivalView
 
     private Row Level(BirthDayExchangeConfig row)
     {
-        var trade = BirthdayPresents.Exchange(row);
         bool isReached = BirthdayPresents.WhatIsMissing(row) == null,
             isOpened = Record.IsFreeExchangeClaimed(row.LevelRequired);
         return new Row(gap: 14)
@@ -48,11 +47,7 @@ public sealed class BirthdayLevels : FestivalView
                     row.ExchangeItem,
                     false,
                     Record.IsResourceExchangeClaimed(row.LevelRequired),
-                    Offers
-                        .Pay(row.ExchangePrice)
-                        .Disabled(!isReached)
-                        .Refused(() => PopupUtils.Explain(trade.WhyNot))
-                        .Click(() => PopupUtils.ShowPopupBuyResourceMultiple(trade, Refresh))
+                    Offers.Pay(row.ExchangePrice).Disabled(!isReached).Refused(() => Exchange(row)).Click(() => Exchange(row))
                 )
                 .Grow(),
             Present(row.Iap.Rewards[0], false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
@@ -66,4 +61,8 @@ public sealed class BirthdayLevels : FestivalView
             Items.Cell(item, 116),
             isTaken ? null : button,
         }.Done(isTaken);
+
+    /// <summary>Says so where the level isn't there yet.</summary>
+    private void Exchange(BirthDayExchangeConfig row) =>
+        PopupUtils.ShowPopupBuyResourceMultiple(BirthdayPresents.Exchange(row), Refresh);
 }

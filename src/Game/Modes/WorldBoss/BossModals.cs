@@ -281,7 +281,7 @@ public sealed class WorldBossMarketModal : View
     /// <summary>An ad takes a while: the present may be gone by its end.</summary>
     private async Task Watch(Trade trade)
     {
-        if (!await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem))
+        if (trade.WhyNot == null && !await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem))
             return;
         if (trade.Buy(1, out var why) is { } given)
             PopupUtils.ShowPopupReward(given);

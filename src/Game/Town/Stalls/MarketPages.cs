@@ -57,7 +57,11 @@ public static class MarketPages
 
     private static async Task Buy(Ware ware)
     {
-        if (ware.Price == null && !await AdsManager.ShowRewardAds(AdsPlacementType.BlackMarketExchangeItem))
+        if (
+            ware.Price == null
+            && BlackMarket.IsLeft(ware)
+            && !await AdsManager.ShowRewardAds(AdsPlacementType.BlackMarketExchangeItem)
+        )
             return;
         if (BlackMarket.Buy(ware, out var why) is { } given)
             PopupUtils.ShowPopupReward(given);
