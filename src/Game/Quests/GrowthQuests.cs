@@ -150,8 +150,11 @@ public sealed class GrowthQuests : IQuestKinds
             new(
                 Spent,
                 Target.ConsumableItem,
+                // Shards have numbers of their own, and some are those of a currency.
                 On(Event.SpentConsumableItem, (quest, price) =>
-                    price.ResourceId == quest.Victim ? Sum(quest, Math.Abs(price.ResourceNumber)) : null
+                    price.ResourceType == ResourceType.Money && price.ResourceId == quest.Victim
+                        ? Sum(quest, Math.Abs(price.ResourceNumber))
+                        : null
                 )
             ),
             new(Buy, Target.BuyOnBlackMarket, On(Event.BuyAtBlackMarket, Once)),
