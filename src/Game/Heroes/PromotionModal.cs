@@ -16,6 +16,7 @@ public abstract class PromotionModal(int unitId) : View
     {
         var step = Unit.NextStar;
         int next = Math.Min(Unit.Stars + 1, Unit.MostStars);
+        bool bringsSkill = step.Skill >= 0 && !Unit.HasAllStars;
         return new Window("button/name_tab_promote")
         {
             new Row(gap: 30, centred: true)
@@ -25,9 +26,9 @@ public abstract class PromotionModal(int unitId) : View
                 Portrait("upgrade/title_after", next),
             },
             Changes(Unit.Stats(), Unit.Stats(next)),
-            step.Skill < 0 || Unit.HasAllStars ? null : Skill(step.Skill),
+            bringsSkill ? Skill(step.Skill) : null,
             Unit.HasAllStars ? null : Gifts,
-            new Label("upgrade/hint_promote"),
+            new Label(bringsSkill ? "upgrade/hint_promote" : "upgrade/hint_promote_level"),
             Unit.HasAllStars
                 ? new Label("toast_message/max_promotion", Style.Value)
                 : new Button(
