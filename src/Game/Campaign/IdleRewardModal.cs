@@ -30,8 +30,13 @@ public sealed class IdleRewardModal : View
 
     private void Claim(float percent)
     {
-        if (!IsOpen || IdleRewards.Claim(percent) is not { Count: > 0 } given)
+        if (!IsOpen)
             return;
+        if (IdleRewards.Claim(percent) is not { Count: > 0 } given)
+        {
+            PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
+            return;
+        }
         PopupUtils.ShowTaken(given, loot!);
         Close();
     }
