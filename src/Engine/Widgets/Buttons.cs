@@ -23,10 +23,18 @@ public enum ButtonKind
 /// <summary>What something costs, and what the player holds of it.</summary>
 public sealed record Price(string Icon, double Amount, double? Held = null)
 {
-    public override string ToString() =>
-        Held is not { } held
-            ? Texts.Number(Amount)
-            : $"<color={(held >= Amount ? "good" : "bad")}>{Texts.Number(held)}</color>/{Texts.Number(Amount)}";
+    public override string ToString()
+    {
+        double shown = Texts.RoundUp(Amount);
+        string price = Texts.Number(shown);
+        return Held switch
+        {
+            null => price,
+            // Whoever can pay never reads that it is too little.
+            { } held when held >= Amount => $"<color=good>{Texts.Number(Math.Max(held, shown))}</color>/{price}",
+            { } held => $"<color=bad>{Texts.Number(held)}</color>/{price}",
+        };
+    }
 }
 
 /// <summary>A button with its text, perhaps an icon, and what it costs. It is as wide as its text, or as its share of a row.</summary>

@@ -119,26 +119,33 @@ public static partial class Texts
     /// <summary>12,400 in full; from 100,000 on 128K, 1.25M.</summary>
     public static string Number(double value)
     {
+        var (size, unit, step) = Scale(value);
+        // Half a point of damage is nobody's business.
+        if (unit == "")
+            return value.ToString(Math.Abs(value) < 100 ? "0.##" : "#,0", Culture);
+        // Digits are cut off: a purse never says that it holds a coin more.
+        return (Math.Truncate(value / step) * step / size).ToString("0.##", Culture) + unit;
+    }
+
+    /// <summary>The next value that is shown in full: a price never says that it is a coin less.</summary>
+    public static double RoundUp(double value) =>
+        Scale(value) is { Unit: not "", Step: var step } ? Math.Ceiling(value / step) * step : value;
+
+    /// <summary>What a value is counted in, and the smallest part of it that is shown.</summary>
+    private static (double Size, string Unit, double Step) Scale(double value)
+    {
         var (size, unit) = (1d, "");
         if (Math.Abs(value) >= 100_000)
             foreach (string next in large.Units)
                 if (Math.Abs(value) >= size * large.Step)
                     (size, unit) = (size * large.Step, next);
-        // Half a point of damage is nobody's business.
-        if (unit == "")
-            return value.ToString(Math.Abs(value) < 100 ? "0.##" : "#,0", Culture);
-        // Digits are cut off: a purse never says that it holds a coin more.
-        double step =
-            size
-            / (
-                Math.Abs(value / size) switch
-                {
-                    < 10 => 100,
-                    < 100 => 10,
-                    _ => 1,
-                }
-            );
-        return (Math.Truncate(value / step) * step / size).ToString("0.##", Culture) + unit;
+        int parts = Math.Abs(value / size) switch
+        {
+            < 10 => 100,
+            < 100 => 10,
+            _ => 1,
+        };
+        return (size, unit, size / parts);
     }
 
     public static string Time(double seconds) => Time(TimeSpan.FromSeconds(seconds));

@@ -102,7 +102,7 @@ public static class Offers
     /// <summary>A price to tap, red for whoever can't pay it.</summary>
     public static Button Pay(ResourceData price, bool small = true)
     {
-        string amount = Texts.Number(price.ResourceNumber);
+        string amount = Texts.Number(Texts.RoundUp(price.ResourceNumber));
         return new(
             RewardUtils.IsEnough(price) ? amount : $"<color=bad>{amount}</color>",
             ButtonKind.Summon,

@@ -146,6 +146,14 @@ public sealed class LayoutTests : IDisposable
         );
         Assert.Equal("05:42:10 2d 04:12:30", $"{Texts.Time(new TimeSpan(5, 42, 10))} {Texts.Time(new TimeSpan(2, 4, 12, 30))}");
     }
+
+    [Theory]
+    [InlineData(1_049_760, 1_045_000, "<color=bad>1.04M</color>/1.05M")]
+    [InlineData(1_049_760, 1_049_760, "<color=good>1.05M</color>/1.05M")]
+    [InlineData(999_999, 2_345_678, "<color=good>2.34M</color>/1M")]
+    [InlineData(12_400, 12_399, "<color=bad>12,399</color>/12,400")]
+    public void A_price_never_looks_lower_than_it_is(double amount, double held, string shown) =>
+        Assert.Equal(shown, new Price("gold", amount, held).ToString());
 }
 
 /// <summary>A player may look at one screen for an hour.</summary>
