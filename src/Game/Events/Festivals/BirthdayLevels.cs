@@ -33,7 +33,7 @@ public sealed class BirthdayLevels : FestivalView
         {
             new Medal("account-level", isReached ? "light" : "steel", row.LevelRequired, 112),
             Present(
-                    row.FreeItem,
+                    [row.FreeItem],
                     isReached && !isOpened,
                     isOpened,
                     new Button("button/btn_claim", ButtonKind.Act, small: true)
@@ -44,21 +44,21 @@ public sealed class BirthdayLevels : FestivalView
                 )
                 .Grow(),
             Present(
-                    row.ExchangeItem,
+                    [row.ExchangeItem],
                     false,
                     Record.IsResourceExchangeClaimed(row.LevelRequired),
                     Offers.Pay(row.ExchangePrice).Disabled(!isReached).Refused(() => Exchange(row)).Click(() => Exchange(row))
                 )
                 .Grow(),
-            Present(row.Iap.Rewards[0], false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
+            Present(row.Iap.Rewards, false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
         };
     }
 
     /// <summary>What waits for a level keeps its colours; only its button rests.</summary>
-    private Column Present(ResourceDataExtra item, bool isDue, bool isTaken, Button button) =>
+    private Column Present(ResourceDataExtra[] items, bool isDue, bool isTaken, Button button) =>
         new Column(isDue ? Frame.Ready : Festival.Card, gap: 10, centred: true)
         {
-            Items.Cell(item, 116),
+            new Row(gap: 8, centred: true) { items.Select(item => Items.Cell(item, 116)) },
             isTaken ? null : button,
         }.Done(isTaken);
 
