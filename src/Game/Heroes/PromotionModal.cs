@@ -28,7 +28,7 @@ public abstract class PromotionModal(int unitId) : View
             Changes(Unit.Stats(), Unit.Stats(next)),
             bringsSkill ? Skill(step.Skill) : null,
             Unit.HasAllStars ? null : Gifts,
-            new Label(bringsSkill ? "upgrade/hint_promote" : "upgrade/hint_promote_level"),
+            Unit.HasAllStars ? null : new Label(bringsSkill ? "upgrade/hint_promote" : "upgrade/hint_promote_level"),
             Unit.HasAllStars
                 ? new Label("toast_message/max_promotion", Style.Value)
                 : new Button(
