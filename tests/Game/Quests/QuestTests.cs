@@ -43,6 +43,17 @@ public sealed class QuestTests : PlayerTests
     }
 
     [Fact]
+    public void Shards_with_the_number_of_a_currency_are_not_that_currency()
+    {
+        var quest = Make(QuestType.Spent, Target.ConsumableItem, [new(0, 20, [(int)MoneyType.Bread], [])]);
+        quest.Init();
+        foreach (var (type, spent) in new[] { (ResourceType.Fragment, 5), (ResourceType.Money, 3) })
+            Player.PostEvent(EventDispatcherIDs.SpentConsumableItem, new ResourceDataExtra(type, (int)MoneyType.Bread, spent));
+        Assert.Equal(3, quest.CurrentCount);
+        quest.CleanEventQuest();
+    }
+
+    [Fact]
     public void A_table_that_grew_goes_on_above_and_one_that_shrank_still_shows_its_end()
     {
         var saved = new QuestItemUserData(1) { Count = 12, Level = 0 };
