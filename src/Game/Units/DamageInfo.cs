@@ -58,9 +58,9 @@ public static class DamageSources
     public static bool IsAttack(this DamageSource source) =>
         source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack;
 
-    /// <summary>It came of another hit, or of time: nothing more may come of it.</summary>
+    /// <summary>It came of another hit, or of time, whatever a skill has added to it: nothing more may come of it.</summary>
     public static bool IsAftermath(this DamageSource source) =>
-        source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra;
+        (source & (DamageSource.FromOther | DamageSource.Expire | DamageSource.Extra)) != 0;
 }
 
 /// <summary>Which of a unit's two modifier tables: for what it takes or for what it deals.</summary>

@@ -214,6 +214,9 @@ public sealed class EffectTests : IDisposable
     {
         var friend = field.Hero();
         Put(new DmgTakenShareEffectModel(friend, unit, 0.4f, 5, DamageType.ANY));
+        // Also when both take over from each other, and the attacker's skills add something to all that he does.
+        friend.Interactable!.GetAffectStatus(new DmgTakenShareEffectModel(unit, friend, 0.4f, 5, DamageType.ANY));
+        sender.OnCalculateDealDamage += (ref float _, ref DamageInfo hit) => hit.DamageSource |= DamageSource.FromSkill_4;
         Put(new DmgReflectEffectModel(unit, unit, 0.5f, 5));
         sender.Interactable!.GetAffectStatus(new CounterEffectModel(sender, sender, 100, 5));
         unit.Interactable!.GetHit(

@@ -70,7 +70,7 @@ public sealed class HitTests : IDisposable
         hero.OnDealDamage += blow =>
         {
             if (blow.Damage == 10)
-                blow.Target.Interactable!.GetHit(Hit(5000, attacker: hero));
+                blow.Target.Interactable!.GetHit(Hit(5000, attacker: hero, source: DamageSource.FromPassive));
         };
         enemy.Interactable!.GetHit(Hit(10, attacker: hero));
         Assert.Equal((1, 1), (deaths, kills));
@@ -78,6 +78,16 @@ public sealed class HitTests : IDisposable
         enemy.BuffHp(500, DamageType.NONE, DamageSource.FromRevive);
         enemy.Interactable.GetHit(Hit(5000));
         Assert.Equal(2, deaths);
+    }
+
+    [Fact]
+    public void Two_who_hit_back_whatever_hits_them_come_to_an_end()
+    {
+        var (hero, enemy) = (field.Hero(), field.Enemy());
+        foreach (var unit in new CharacterModel[] { hero, enemy })
+            unit.OnTakeDamage += blow => blow.Attacker!.Interactable!.GetHit(Hit(1, attacker: unit));
+        enemy.Interactable!.GetHit(Hit(1, attacker: hero));
+        Assert.Equal((999, 999), (hero.CurrentHp, enemy.CurrentHp));
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     private static long flashedAt;
     private static int flashed;
 
+    /// <summary>What is hitting the unit right now: one hit may bring others before it is through.</summary>
+    private readonly List<(CharacterModel? Attacker, DamageSource Source, DamageType Type)> landing = [];
+
     public UnitModel Model => OwnerModel;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
@@ -54,10 +57,22 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             || OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss && Battle.Mode.Unfelt == hit.DamageType
         )
             return;
+        // Hits may answer each other, but one that comes of its own like would do so for ever.
+        var kind = (hit.Attacker, hit.DamageSource, hit.DamageType);
+        if (landing.Contains(kind))
+            return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
             StatusVfx.ShowImpact(OwnerModel);
         Owner.Animation?.Flash(NextFlash(), FlashSeconds);
-        HandleTakeDamage(hit);
+        landing.Add(kind);
+        try
+        {
+            HandleTakeDamage(hit);
+        }
+        finally
+        {
+            landing.RemoveAt(landing.Count - 1);
+        }
     }
 
     /// <summary>Every blow presses, but a whole crowd that turns white at once would blind: only the first ones light up.</summary>

@@ -261,7 +261,7 @@ internal sealed class DmgReflectEffect(DmgReflectEffectModel model) : StatusEffe
     {
         if (
             hit.DamageType.Kills()
-            || hit.DamageSource == DamageSource.FromCounterAttack
+            || (hit.DamageSource & DamageSource.FromCounterAttack) != 0
             || hit.Attacker is not { IsDead: false } attacker
         )
             return;
