@@ -10,7 +10,6 @@ public abstract partial class CharacterModel
     private readonly float[] modifiedDamageTaken = new float[3],
         modifiedDamageDeal = new float[3];
     private float currentHp;
-    private bool hasDied;
 
     public float CurrentHp
     {
@@ -20,9 +19,12 @@ public abstract partial class CharacterModel
             currentHp = value;
             // Whoever has health again has a new life, which may end once more.
             if (value > 0)
-                hasDied = false;
+                HasDied = false;
         }
     }
+
+    /// <summary>Everybody has been told of its death. Whoever is only without health may still be saved.</summary>
+    public bool HasDied { get; private set; }
 
     public float MaxHp { get; private set; }
     public float HpPercent => CurrentHp / MaxHp;
@@ -94,9 +96,9 @@ public abstract partial class CharacterModel
     /// <summary>The end of a unit that nobody killed: its time ran out.</summary>
     public bool Die(DamageSource source)
     {
-        if (hasDied)
+        if (HasDied)
             return false;
-        hasDied = true;
+        HasDied = true;
         DeathEvent?.Invoke(source);
         return true;
     }

@@ -106,7 +106,13 @@ public sealed class Heroes3025To3032Tests : IDisposable
         Strike(sarnai, 1e6f, foe);
         Assert.False(sarnai.IsDead);
         field.Host.Run(1);
-        Strike(sarnai, 1e6f, foe);
+        // Also when it isn't the blow itself that beats her, but what follows from it.
+        foe.OnDealDamage += blow =>
+        {
+            if (blow.Damage == 1)
+                Strike(sarnai, 1e6f, foe, DamageSource.Rune);
+        };
+        Strike(sarnai, 1, foe, DamageSource.FromMeleeAttack);
         Assert.True(sarnai.IsDead);
     }
 
