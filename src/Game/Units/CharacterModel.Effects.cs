@@ -70,9 +70,17 @@ public abstract partial class CharacterModel
             onTrigger?.Invoke(target, mark.NumberStack);
             return mark;
         }
+        // What a unit counts on itself is nothing bad that somebody could keep off or take away.
+        bool isOwn = target == this;
         mark =
             receiver.GetAffectStatus(
-                new MarkEffectModel(this, target, markType, lifeTime) { FinishedEvent = onFinish, Vfx = vfx }
+                new MarkEffectModel(this, target, markType, lifeTime)
+                {
+                    FinishedEvent = onFinish,
+                    Vfx = vfx,
+                    IgnoreBlock = isOwn,
+                },
+                ignoreBlock: isOwn
             ) as MarkEffect;
         if (mark == null)
             return null;
