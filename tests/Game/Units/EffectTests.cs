@@ -107,9 +107,7 @@ public sealed class EffectTests : IDisposable
         // A second one stands beside the first, or in its place.
         var first = Apply()!;
         var second = Apply()!;
-        // Of those that change what a unit takes, the latest of equals counts.
-        bool coexist = isStackable && type is not (StatusEffectType.DmgTakenAdd or StatusEffectType.DmgTakenSub);
-        Assert.Equal((!coexist, false), (first.HasFinished, second.HasFinished));
+        Assert.Equal((!isStackable, false), (first.HasFinished, second.HasFinished));
         first.Stop();
         Assert.Equal(1, ended);
 
@@ -170,21 +168,19 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void The_strongest_change_of_what_a_unit_takes_counts_and_an_endless_one_comes_back()
+    public void The_strongest_change_of_what_a_unit_takes_counts_and_weaker_ones_wait_for_their_turn()
     {
         float Taken() => MathF.Round(unit.GetDamageModified(DamageResource.Taken, DamageType.MAGIC), 3);
         DmgTakenSubEffectModel Less(float value, float seconds) => new(sender, unit, DamageType.MAGIC, value, seconds);
         var endless = Put(Less(0.1f, -1));
         Put(Less(0.3f, 1));
+        Put(Less(0.2f, 2));
         Assert.Equal(-0.3f, Taken());
-        Assert.Null(unit.Interactable!.GetAffectStatus(Less(0.2f, 5)));
-        Put(Less(0.4f, 1));
-        Assert.Equal(-0.4f, Taken());
         field.Host.Run(1.1f);
+        Assert.Equal(-0.2f, Taken());
+        field.Host.Run(1);
         Assert.Equal(-0.1f, Taken());
-        Put(Less(0.3f, 1));
         endless.Stop();
-        field.Host.Run(1.1f);
         Assert.Equal(0, Taken());
     }
 

@@ -126,51 +126,40 @@ internal static class DamageTypeExtensions
     public static bool Kills(this DamageType type) => type is DamageType.KO or DamageType.INSTANT_KILL;
 }
 
-/// <summary>
-/// What a unit takes is changed by the strongest effect of a kind and damage type alone.
-/// A stronger one ends the weaker; if that one has no end, it waits for its turn.
-/// </summary>
+/// <summary>What a unit takes is changed by the strongest effect of a kind and damage type alone. The others wait for their turn.</summary>
 internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEffect<DamageModifierModel>(model)
 {
     private float applied;
-    private bool isOutranked;
 
-    /// <summary>Makes room for a new effect, or answers false because a stronger one runs.</summary>
-    public static bool MakeRoom(DamageModifierModel newer)
-    {
-        if (newer.DamageResource != DamageResource.Taken)
-            return true;
-        // One that ends may bring another back.
-        while (Strongest(newer) is { } rival)
-        {
-            if (rival.Model.Value > newer.Value)
-                return false;
-            if (rival.Model.Duration > 0)
-                rival.Stop();
-            else
-                rival.Outrank(true);
-        }
-        return true;
-    }
+    /// <summary>Those of the set-up always count.</summary>
+    private bool HasRivals => Model.DamageResource == DamageResource.Taken && Carrier.StatusEffects.Contains(this);
 
     protected override void Begin()
     {
-        if (!isOutranked)
+        if (HasRivals)
+            LetStrongestCount();
+        else
             Apply(Model.Change);
     }
 
     protected override void End()
     {
         Apply(0);
-        if (!isOutranked && Model.DamageResource == DamageResource.Taken)
-            Next()?.Outrank(false);
-        isOutranked = false;
+        if (HasRivals)
+            LetStrongestCount();
     }
 
-    private void Outrank(bool isOutranked)
+    private void LetStrongestCount()
     {
-        this.isOutranked = isOutranked;
-        Apply(isOutranked ? 0 : Model.Change);
+        var rivals = Carrier
+            .StatusEffects.OfType<DamageModifierEffect>()
+            .Where(effect =>
+                !effect.HasFinished && effect.StatusEffectType == StatusEffectType && effect.Model.DamageType == Model.DamageType
+            )
+            .ToArray();
+        var strongest = rivals.MaxBy(effect => effect.Model.Value);
+        foreach (var effect in rivals)
+            effect.Apply(effect == strongest ? effect.Model.Change : 0);
     }
 
     private void Apply(float change)
@@ -178,21 +167,6 @@ internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEf
         Carrier.AddDamageModified(Model.DamageResource, Model.DamageType, change - applied);
         applied = change;
     }
-
-    private static DamageModifierEffect? Strongest(DamageModifierModel like) =>
-        All(like).FirstOrDefault(effect => !effect.isOutranked);
-
-    private DamageModifierEffect? Next() =>
-        Strongest(Model) == null ? All(Model).Where(effect => effect != this).MaxBy(effect => effect.Model.Value) : null;
-
-    private static IEnumerable<DamageModifierEffect> All(DamageModifierModel like) =>
-        like
-            .TargetModel.StatusEffects.OfType<DamageModifierEffect>()
-            .Where(effect =>
-                !effect.HasFinished
-                && effect.StatusEffectType == like.StatusEffectType
-                && effect.Model.DamageType == like.DamageType
-            );
 }
 
 public sealed class DmgDealSubTargetEffect(DmgDealSubTargetEffectModel model) : StatusEffect<DmgDealSubTargetEffectModel>(model)

@@ -123,7 +123,7 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Buff(StatusEffectType.DmgDealAdd, isStackable: true);
         Debuff(StatusEffectType.DmgDealSub, "", isStackable: true);
         Debuff(StatusEffectType.DmgDealSubOnTarget, "", isStackable: true);
-        Buff(StatusEffectType.DmgTakenShare);
+        Buff(StatusEffectType.DmgTakenShare, isStackable: true);
         Neither(StatusEffectType.DmgReflect);
         Buff(StatusEffectType.Counter);
 

@@ -32,8 +32,6 @@ public static class EffectRules
             && effects.Exists(effect => !effect.HasFinished && EffectKind.Of(effect.StatusEffectType).Priority > kind.Priority)
         )
             return null;
-        if (model is DamageModifierModel modifier && !DamageModifierEffect.MakeRoom(modifier))
-            return null;
         if (!kind.IsStackable)
         {
             for (int i = effects.Count - 1; i >= 0; i--)
