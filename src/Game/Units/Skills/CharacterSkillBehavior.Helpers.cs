@@ -410,21 +410,20 @@ public abstract partial class CharacterSkillBehavior
         return running;
     }
 
-    /// <summary>Makes it walk so many percent slower, unless somebody else holds it back more. The latest time counts.</summary>
+    /// <summary>Makes it walk so many percent slower, unless something holds it back more. The same again gets its time again.</summary>
     protected IStatusEffect? Slow(CharacterModel target, float percent, float seconds)
     {
+        SlowEffectModel slow = new(OwnerModel, target, percent / 100, seconds, StatModifyType.TotalMultiply);
+        bool isSame = false;
         foreach (var effect in target.StatusEffects)
-            if (
-                !effect.HasFinished
-                && effect.StatusEffectModel is SlowEffectModel other
-                && other.SenderModel != OwnerModel
-                && other.SlowValue > percent / 100
-            )
+        {
+            if (effect.HasFinished || effect.StatusEffectModel is not SlowEffectModel other)
+                continue;
+            if (other.SlowValue > slow.SlowValue)
                 return null;
-        return target.Interactable?.GetSingleAffectStatus(
-            new SlowEffectModel(OwnerModel, target, percent / 100, seconds, StatModifyType.TotalMultiply),
-            isResetTime: true
-        );
+            isSame = (other.SenderModel, other.SlowValue, other.Duration) == (OwnerModel, slow.SlowValue, seconds);
+        }
+        return target.Interactable?.GetSingleAffectStatus(slow, isResetTime: isSame);
     }
 
     protected void StopKept()
