@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Emberhold.Battles;
 using Emberhold.Config;
@@ -165,6 +166,27 @@ public sealed class EffectTests : IDisposable
         field.Host.Run(0.6f);
         Assert.Equal(1, unit.PosWorld.X, 0.01f);
         Assert.NotNull(unit.Interactable!.GetAffectStatus(new StunEffectModel(sender, unit, 2)));
+    }
+
+    [Fact]
+    public void A_push_that_has_to_wait_goes_as_far_as_it_would_have()
+    {
+        Lifetime leap = new();
+        unit.KeepSteady(leap);
+        unit.Interactable!.GetAffectStatus(new KnockBackEffectModel(sender, unit, unit.PosWorld + Vector2.UnitX, 0.5f));
+        unit.OwnerTransform!.WorldPosition = new(3, 0);
+        leap.End();
+        field.Host.Run(0.6f);
+        Assert.Equal(4, unit.PosWorld.X, 0.01f);
+    }
+
+    [Fact]
+    public void What_a_unit_counts_on_itself_nobody_keeps_off_or_takes_away()
+    {
+        Put(new BlockDebuffEffectModel(sender, unit, 5));
+        unit.AddMarkEffect(unit, MarkType.Mark3023, null, 5);
+        unit.ClearAllDebuffEffect();
+        Assert.Equal((true, false), (unit.HasMarkEffect(MarkType.Mark3023), unit.IsInDebuff));
     }
 
     [Fact]

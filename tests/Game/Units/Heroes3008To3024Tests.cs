@@ -360,6 +360,19 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Hartwins_branch_slows_also_whom_his_lamp_has_touched()
+    {
+        var hartwin = field.Hero(3021, skills: [2], stats: (StatType.MoveSpeed, 0));
+        var foe = field.Foe(2);
+        foe.Interactable!.GetAffectStatus(new SlowEffectModel(hartwin, foe, 0.01f, 60, StatModifyType.TotalMultiply));
+        field.Until(() => field.HitsFrom(DamageSource.FromSkill_2).Count > 0);
+        field.Host.Run(0.1f);
+        Assert.Contains(foe.StatusEffects, effect =>
+            effect is { HasFinished: false, StatusEffectModel: SlowEffectModel { SlowValue: > 0.1f } }
+        );
+    }
+
+    [Fact]
     public void Oras_friends_are_never_late()
     {
         var ora = field.Hero(3018, skills: [4]);

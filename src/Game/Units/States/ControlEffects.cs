@@ -33,7 +33,8 @@ public sealed class FreezeEffectModel(CharacterModel? sender, CharacterModel tar
 public sealed class KnockBackEffectModel(CharacterModel? sender, CharacterModel target, Vector2 destination, float duration)
     : StatusEffectModel(StatusEffectType.KnockBack, sender, target, duration)
 {
-    public Vector2 Destination { get; } = destination;
+    /// <summary>How far and where to. Whoever can't be pushed yet goes the same way later, from where he is then.</summary>
+    public Vector2 Way { get; } = destination - target.PosWorld;
 
     internal override StatusEffect Make() => new KnockBackEffect(this);
 }
@@ -80,7 +81,7 @@ internal sealed class KnockBackEffect(KnockBackEffectModel model) : StatusEffect
         if (!Carrier.OwnerTransform.Exists())
             return;
         float share = Model.Duration > 0 ? Math.Min((time += Time.Delta) / Model.Duration, 1) : 1;
-        var wanted = Vector2.Lerp(start, Model.Destination, share * share * (3 - 2 * share));
+        var wanted = start + Model.Way * share * share * (3 - 2 * share);
         var free = GamePlayHelper.GetValidPointInSafeArea(Carrier.PosWorld, wanted, Margin);
         Carrier.OwnerTransform.WorldPosition = Carrier.PosCache = free;
         if (free != wanted || share >= 1)
