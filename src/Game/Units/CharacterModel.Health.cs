@@ -5,6 +5,10 @@ namespace Emberhold.Units;
 
 public abstract partial class CharacterModel
 {
+    /// <summary>Somebody is giving a hit back right now.</summary>
+    [ThreadStatic]
+    private static bool isHitBack;
+
     /// <summary>In the order in which they are used up.</summary>
     private readonly List<(float Amount, IStatusEffect Effect)> shields = [];
     private readonly float[] modifiedDamageTaken = new float[3],
@@ -281,6 +285,22 @@ public abstract partial class CharacterModel
             ArmorPenetration = GetTotalStatValue(StatType.ArmorPenetration),
             MagicPenetration = GetTotalStatValue(StatType.MagicPenetration),
         };
+    }
+
+    /// <summary>Gives something of a hit back to whoever dealt it. What comes of that nobody gives back: it would go on for ever.</summary>
+    public void HitBack(CharacterModel attacker, float damage, DamageType type)
+    {
+        if (isHitBack)
+            return;
+        isHitBack = true;
+        try
+        {
+            attacker.Interactable?.GetHit(GetDamageInfo(damage, type, DamageSource.FromCounterAttack, this, attacker));
+        }
+        finally
+        {
+            isHitBack = false;
+        }
     }
 
     // --- damage modifiers, as fractions: 0.1 is +10 % ---

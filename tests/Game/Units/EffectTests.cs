@@ -251,6 +251,27 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_of_hitting_back_is_not_given_back()
+    {
+        foreach (var one in new[] { unit, sender })
+        {
+            one.Interactable!.GetAffectStatus(new CounterEffectModel(one, one, 100, 5));
+            // Each adds something to all that he does.
+            one.OnDealDamage += blow =>
+            {
+                if (blow.Source != DamageSource.FromOther)
+                    Hit(one, blow.Target, 1, DamageSource.FromOther);
+            };
+        }
+        Hit(sender, unit, 10, DamageSource.FromSkill_1);
+        // 10 and 1 there, both back, and 1 more with each of them.
+        Assert.Equal((489f, 987f), (unit.CurrentHp, sender.CurrentHp));
+
+        static void Hit(CharacterModel attacker, CharacterModel target, float damage, DamageSource source) =>
+            target.Interactable!.GetHit(attacker.GetDamageInfo(damage, DamageType.DIRECT, source, attacker, target));
+    }
+
+    [Fact]
     public void A_buff_stops_at_the_cap_and_takes_back_only_what_it_gave()
     {
         unit.BuffStat(StatType.AttackSpeed, 4.5f, StatModifyType.TotalBonus);

@@ -131,7 +131,9 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         if (dealt <= 0)
             return;
         hit.Attacker?.EventDealDamage(hit.Landed(dealt, OwnerModel));
-        OwnerModel.EventTakeDamage(hit.Landed(dealt, OwnerModel));
+        // What the attacker added may have been the end of it. The dead answer nothing.
+        if (!OwnerModel.HasDied)
+            OwnerModel.EventTakeDamage(hit.Landed(dealt, OwnerModel));
     }
 
     /// <summary>The last chance of a unit without health. Who answers true has seen to it that the unit goes on in some way.</summary>

@@ -32,12 +32,11 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
         if (
             spines is not { HasFinished: false }
             || OwnerModel.IsDead
-            || blow.Attacker?.Interactable is not { } receiver
+            || blow.Attacker == null
             || (blow.Source & DamageSource.FromCounterAttack) != 0
         )
             return;
-        float damage = blow.Damage * Row.CounterDamagePercent / 100;
-        receiver.GetHit(OwnerModel.GetDamageInfo(damage, blow.Type, DamageSource.FromCounterAttack, OwnerModel, blow.Attacker));
+        OwnerModel.HitBack(blow.Attacker, blow.Damage * Row.CounterDamagePercent / 100, blow.Type);
         PlayVfx("shield-hit", OwnerModel);
     }
 }

@@ -243,8 +243,7 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
         onFoot = new(this, FallOff, MountAgain) { Look = "human", Step = FinishFirst };
         OwnerModel.OnTakeDamage += _ =>
         {
-            // What followed from the blow may have beaten her before she hears of it.
-            if (!IsOnFoot && !OwnerModel.HasDied && OwnerModel.HpPercent <= Row.TriggerPercent / 100)
+            if (!IsOnFoot && OwnerModel.HpPercent <= Row.TriggerPercent / 100)
                 Dismount();
         };
         // Nobody hears of a blow that beats at once and leaves her shield whole.

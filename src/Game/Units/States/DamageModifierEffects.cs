@@ -239,9 +239,7 @@ internal sealed class DmgReflectEffect(DmgReflectEffectModel model) : StatusEffe
             || hit.Attacker is not { IsDead: false } attacker
         )
             return;
-        attacker.Interactable?.GetHit(
-            Carrier.GetDamageInfo(damage * Model.RatioReflect, hit.DamageType, DamageSource.FromCounterAttack, Carrier, attacker)
-        );
+        Carrier.HitBack(attacker, damage * Model.RatioReflect, hit.DamageType);
     }
 }
 
@@ -255,9 +253,6 @@ internal sealed class CounterStatusEffect(CounterEffectModel model) : StatusEffe
     {
         if ((blow.Source & DamageSource.FromCounterAttack) != 0 || Carrier.IsDead || blow.Attacker == null)
             return;
-        float damage = Model.RatioCounter * blow.Damage;
-        blow.Attacker.Interactable?.GetHit(
-            Carrier.GetDamageInfo(damage, blow.Type, DamageSource.FromCounterAttack, Carrier, blow.Attacker)
-        );
+        Carrier.HitBack(blow.Attacker, Model.RatioCounter * blow.Damage, blow.Type);
     }
 }
