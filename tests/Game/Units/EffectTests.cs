@@ -108,7 +108,9 @@ public sealed class EffectTests : IDisposable
         // A second one stands beside the first, or in its place.
         var first = Apply()!;
         var second = Apply()!;
-        Assert.Equal((!isStackable, false), (first.HasFinished, second.HasFinished));
+        // Of those that change what a unit takes, the latest of equals is enough.
+        bool coexist = isStackable && type is not (StatusEffectType.DmgTakenAdd or StatusEffectType.DmgTakenSub);
+        Assert.Equal((!coexist, false), (first.HasFinished, second.HasFinished));
         first.Stop();
         Assert.Equal(1, ended);
 

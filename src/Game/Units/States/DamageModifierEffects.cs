@@ -136,10 +136,16 @@ internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEf
 
     protected override void Begin()
     {
-        if (HasRivals)
-            LetStrongestCount();
-        else
+        if (!HasRivals)
+        {
             Apply(Model.Change);
+            return;
+        }
+        // Whoever is no stronger and ends no later would never have his turn.
+        foreach (var rival in Rivals())
+            if (rival != this && rival.Model.Value <= Model.Value && rival.RemainDuration > 0 && !rival.Outlasts(this))
+                rival.Stop();
+        LetStrongestCount();
     }
 
     protected override void End()
@@ -149,18 +155,26 @@ internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEf
             LetStrongestCount();
     }
 
+    private bool Outlasts(DamageModifierEffect other) => other.RemainDuration > 0 && RemainDuration > other.RemainDuration;
+
     private void LetStrongestCount()
     {
-        var rivals = Carrier
-            .StatusEffects.OfType<DamageModifierEffect>()
-            .Where(effect =>
-                !effect.HasFinished && effect.StatusEffectType == StatusEffectType && effect.Model.DamageType == Model.DamageType
-            )
-            .ToArray();
+        var rivals = Rivals();
         var strongest = rivals.MaxBy(effect => effect.Model.Value);
         foreach (var effect in rivals)
             effect.Apply(effect == strongest ? effect.Model.Change : 0);
     }
+
+    private DamageModifierEffect[] Rivals() =>
+        [
+            .. Carrier
+                .StatusEffects.OfType<DamageModifierEffect>()
+                .Where(effect =>
+                    !effect.HasFinished
+                    && effect.StatusEffectType == StatusEffectType
+                    && effect.Model.DamageType == Model.DamageType
+                ),
+        ];
 
     private void Apply(float change)
     {
