@@ -130,7 +130,7 @@ public sealed class SubscriptionUserData : IRoamingDataChange
     public long GetTimeResetClaim() => TimeResetClaim - TimeManager.NowInSeconds;
 
     /// <summary>Today's gift is there, and the server has told which day it is.</summary>
-    public bool Waits => TimeManager.IsSyncedTime && GetTimeResetClaim() < 1;
+    public bool Waits => TimeManager.IsSyncedTime && GetTimeResetClaim() < 0;
 
     /// <summary>Gives today's gift, once.</summary>
     public List<ResourceDataExtra> Claim(SubscriptionConfigItem offer, out Refusal? why)
