@@ -15,8 +15,12 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
 
     /// <summary>The server's clock may be a little behind ours.</summary>
     private const float AfterMidnight = 3;
+
+    /// <summary>Seconds until a server that didn't answer is asked again.</summary>
+    private const float Pause = 30;
     private Dictionary<string, string> values = [];
     private Task<bool>? fetching;
+    private int nextTry;
 
     /// <summary>Events begin at midnight. Whoever started without a connection hears of them once there is one.</summary>
     public GameRemoteConfig()
@@ -27,7 +31,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, () =>
         {
             if (!IsSyncData)
-                CatchUp().Forget();
+                TryAgain().Forget();
         });
     }
 
@@ -64,6 +68,13 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         }
     }
 
+    /// <summary>Only an answer can tell that the game is too old; nobody hears it at every try.</summary>
+    private async Task TryAgain()
+    {
+        if (await ReloadDataAsync())
+            GameSetup.CheckCanPlayGame();
+    }
+
     private async Task<bool> Fetch()
     {
         IsSyncData = false;
@@ -74,8 +85,13 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
                 continue;
             (values, IsSyncData) = (found, true);
         }
+        FastInvoke.Instance.CancelInvoke(ref nextTry);
         if (!IsSyncData)
+        {
+            // Else what begins at midnight, while the server is away, would stay shut all day.
+            nextTry = FastInvoke.Instance.Invoke(() => TryAgain().Forget(), Pause, unTimeScale: true);
             return false;
+        }
 
         var setting = Player.SettingUserData;
         if (GetValue<Dictionary<string, int>?>(VERSION_UPDATE, null) is { } version)
