@@ -103,7 +103,7 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    /// <summary>The start of the day on which the count last moved.</summary>
+    /// <summary>The start of the day on which the count last moved; 0 until the server has told which day it is.</summary>
     [field: Saved("03")]
     public long LastLoginTime
     {
@@ -151,16 +151,18 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         IsTrigger = true;
         LastDay = 0;
         CurrentDay = 1;
-        LastLoginTime = TimeManager.StartTimeOfDaySeconds;
+        LastLoginTime = TimeManager.IsSyncedTime ? TimeManager.StartTimeOfDaySeconds : 0;
     }
 
     public void ResetNewDay()
     {
+        long today = TimeManager.StartTimeOfDaySeconds;
+        if (LastLoginTime == 0)
+            LastLoginTime = today;
         if (!NewDay.IsDue(TimeResetNewDay))
             return;
         (DailyNoti, TimeResetNewDay) = (false, NewDay.End);
         int days = Tables.GetData<FirstPurchaseConfig>().DayConfig.Length;
-        long today = TimeManager.StartTimeOfDaySeconds;
         if (CurrentDay >= days)
             return;
         // A clock that was ahead costs no more than today.
