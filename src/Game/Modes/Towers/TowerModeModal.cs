@@ -78,7 +78,19 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         };
     }
 
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.CollectIdleTower);
+    protected override void Pushed()
+    {
+        this.RefreshOn(EventDispatcherIDs.CollectIdleTower);
+        EventDispatcher.Instance.RegisterListener(
+            EventDispatcherIDs.RefreshNewDay,
+            () =>
+            {
+                if (!tower.IsToday)
+                    Close();
+            },
+            Lifetime
+        );
+    }
 
     protected override void ShownAgain() => Refresh();
 
