@@ -78,6 +78,34 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_begins_while_the_server_is_away_opens_once_it_is_back()
+    {
+        BaseUserData.LoadAndSetData();
+        server.Clock = () => new(2030, 8, 25, 0, 1, 0, TimeSpan.Zero);
+        host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
+        string address = GameClient.Instance.ServerUrl;
+        GameClient.Instance.ServerUrl = "http://127.0.0.1:9/";
+        Assert.False(host.Run(() => GameRemoteConfig.Instance.ReloadDataAsync()));
+        GameClient.Instance.ServerUrl = address;
+        host.Run(() => Wait.Until(() => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall)));
+    }
+
+    [Fact]
+    public void A_score_of_the_last_season_never_counts_in_the_new_one()
+    {
+        var (boss, record) = (WorldBossService.Instance, Player.WorldBossUserData);
+        host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
+        host.Run(() => boss.GetConfig());
+        record.NearestScore = 500;
+        server.Clock = () => DateTimeOffset.UtcNow.AddDays(7);
+        TimeManager.AddTimeServer(7 * 86_400);
+        // The game starts anew.
+        boss.CleanCache();
+        host.Run(() => boss.CheckUpdateScore());
+        Assert.Equal((0, -1), (host.Run(() => boss.GetData()).Data!.TotalScore, record.NearestScore));
+    }
+
+    [Fact]
     public void Without_a_server_every_call_says_so_and_nothing_is_lost()
     {
         GameClient.Instance.ServerUrl = "http://127.0.0.1:9/";

@@ -32,7 +32,7 @@ public sealed class InventoryData
             _ => (0, 0),
         };
         var price = Tables.GetData<InventorySellConfig>().GetItemSellConfig(data.ResourceType, rarity, type).ValueExchange;
-        return price == null ? null : price with { ResourceNumber = price.ResourceNumber * data.ResourceNumber };
+        return price?.Times(data.ResourceNumber);
     }
 
     private static (ResourceData? Price, int Number) PriceOfShards(ResourceDataExtra data)

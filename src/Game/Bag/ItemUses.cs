@@ -147,7 +147,7 @@ public static class ItemUses
     public static List<ResourceDataExtra>? Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
         Swap(
             new(ResourceType.ItemSelect, (int)box, number),
-            picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }),
+            picked.Select(item => item.Times(number)),
             ChoiceSource
         );
 

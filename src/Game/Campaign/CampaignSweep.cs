@@ -26,12 +26,7 @@ public static class CampaignSweep
         [
             .. Tables
                 .GetRewardStageInfo(map, stage, difficult)
-                .ReplayRewards.Select(reward =>
-                    ResourceDataExtra.From(reward) with
-                    {
-                        ResourceNumber = reward.ResourceNumber * runs,
-                    }
-                ),
+                .ReplayRewards.Select(reward => ResourceDataExtra.From(reward).Times(runs)),
         ];
 
     /// <summary>One at a time, and only through stages that have all their stars.</summary>
@@ -41,7 +36,7 @@ public static class CampaignSweep
             return "";
         if (Record.GetNumberStarClear(stage.MapId, stage.StageId, difficult) < CampaignProgress.StarsPerStage)
             return "toast_message/sweep_require_notice";
-        if (RewardUtils.Pay(Source, new ResourceData(MoneyType.Bread, stage.StaminaSpend * runs)) is { } isShort)
+        if (RewardUtils.Pay(Source, new ResourceData(MoneyType.Bread, stage.StaminaSpend).Times(runs)) is { } isShort)
             return isShort;
         Record.StageIdSweep = MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult);
         Record.NumbSweep = runs;

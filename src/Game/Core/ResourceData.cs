@@ -42,3 +42,14 @@ public sealed record ResourceDataExtra(
     public static ResourceDataExtra From(ResourceData data) =>
         data as ResourceDataExtra ?? new(data.ResourceType, data.ResourceId, data.ResourceNumber);
 }
+
+public static class ResourceDataExtensions
+{
+    /// <summary>So many times as much. Never so much that it turns into less than nothing: that would be a price.</summary>
+    public static T Times<T>(this T one, int number)
+        where T : ResourceData =>
+        one with
+        {
+            ResourceNumber = int.CreateSaturating((long)one.ResourceNumber * number),
+        };
+}

@@ -77,7 +77,7 @@ internal sealed class EventSoulboundQuests(Festival festival) : EventQuests(fest
             || Array.Find(Table.SeasonalConfigs, row => row.TargetQuestType == deed) is not { RewardBonus: [var bonus, ..] }
         )
             return;
-        RewardUtils.AddReward(bonus with { ResourceNumber = bonus.ResourceNumber * times }, "event_soulbound");
+        RewardUtils.AddReward(bonus.Times(times), "event_soulbound");
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 }

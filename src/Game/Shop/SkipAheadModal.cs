@@ -73,12 +73,12 @@ public sealed class SkipAheadModal(
 
     private void Buy()
     {
-        var price = rules.Price with { ResourceNumber = rules.Price.ResourceNumber * number };
+        var price = rules.Price.Times(number);
         if (!RewardUtils.CheckEnoughResource(price))
             return;
         RewardUtils.SpentData(price, paid);
         var levels = RewardUtils.AddRewards(
-            [rules.ExchangeResource with { ResourceNumber = rules.ExchangeResource.ResourceNumber * number }],
+            [rules.ExchangeResource.Times(number)],
             given
         );
         Close();

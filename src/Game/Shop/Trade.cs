@@ -37,18 +37,13 @@ public sealed record Trade(ResourceDataExtra Item, ResourceData Price, string So
     /// <summary>Why nobody gets it now, whatever they pay; null while it is for sale.</summary>
     public Refusal? WhyNot => Left() < 1 ? "common/sold_out" : Missing();
 
-    /// <summary>Never so much that it turns into less than nothing.</summary>
-    public ResourceData PriceOf(int number) =>
-        Price with
-        {
-            ResourceNumber = (int)Math.Min(int.MaxValue, (long)Price.ResourceNumber * number),
-        };
+    public ResourceData PriceOf(int number) => Price.Times(number);
 
     public ResourceDataExtra[] GoodsOf(int number) =>
         [
             .. new[] { Item, Bonus }
                 .OfType<ResourceDataExtra>()
-                .Select(one => one with { ResourceNumber = one.ResourceNumber * number }),
+                .Select(one => one.Times(number)),
         ];
 
     /// <summary>Pays, gives and counts. Null, and nothing happened, where that can't be.</summary>

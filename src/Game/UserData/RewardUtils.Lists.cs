@@ -25,7 +25,8 @@ public static partial class RewardUtils
             var kind = (gift.ResourceType, gift.ResourceId, (gift as ResourceDataExtra)?.ExtendData ?? 0);
             if (places.TryGetValue(kind, out int place))
             {
-                merged[place] = merged[place] with { ResourceNumber = merged[place].ResourceNumber + gift.ResourceNumber };
+                long sum = (long)merged[place].ResourceNumber + gift.ResourceNumber;
+                merged[place] = merged[place] with { ResourceNumber = int.CreateSaturating(sum) };
                 continue;
             }
             if (!IsOne(gift) && gift.ResourceType is not (ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet))

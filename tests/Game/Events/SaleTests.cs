@@ -290,9 +290,13 @@ public sealed class SaleTests : GameTests
         var (shop, gift) = (Player.ShopUserData, Player.ShopUserData.GemMonthly);
         shop.TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
         TimeManager.AddTimeServer(Day / 2);
-        gift.Claim(Tables.GetData<IapDataConfig>().SubscriptionPackages[1], out _);
+        var offer = Tables.GetData<IapDataConfig>().SubscriptionPackages[1];
+        gift.Claim(offer, out _);
         shop.ResetNewDay();
         Assert.True(gift.GetTimeResetClaim() > 0);
+        // The last second belongs to the day.
+        TimeManager.AddTimeServer(TimeManager.GetEndTimeOfDaySecondsRemain());
+        Assert.Empty(gift.Claim(offer, out _));
 
         TimeManager.AddTimeServer(Day);
         shop.ResetNewDay();

@@ -1,5 +1,8 @@
 using Emberhold.Bag;
+using Emberhold.Config;
+using Emberhold.Modes;
 using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Towers;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -30,5 +33,24 @@ public sealed class DungeonTests : GameTests
 
         static List<ResourceDataExtra>? Sweep(int runs) =>
             DungeonKinds.Sweep(DungeonMode.RuneDungeon, level, runs, out _, runeMode: mode);
+    }
+
+    [Fact]
+    public void No_window_leads_into_a_tower_that_has_shut_at_midnight()
+    {
+        while (!IsOpen())
+            TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
+        host.Run(() => TowerModeModal.Open(TowerModeType.Agony));
+        FormationModal.Open(new(() => { }), FormationType.Agony);
+        host.Run(1);
+        Assert.IsType<FormationModal>(Navigator.Main.TopModal);
+        while (IsOpen())
+            TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
+        Player.PostEvent(EventDispatcherIDs.RefreshNewDay);
+        host.Run(1);
+        Assert.Null(Navigator.Main.TopModal);
+
+        static bool IsOpen() =>
+            Tables.GetData<TowerConfigData>().CheckDayUnlockSubTower(TowerModeType.Agony, (int)TimeManager.DayOfWeek);
     }
 }

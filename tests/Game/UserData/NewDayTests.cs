@@ -96,6 +96,22 @@ public sealed class NewDayTests : PlayerTests
     }
 
     [Fact]
+    public void A_clock_that_was_behind_gives_no_presents()
+    {
+        Tables.Set(new FirstPurchaseConfig { DayConfig = [new(1, []), new(2, []), new(3, [])] });
+        var (gifts, today) = (Player.DailyUserData.FirstPurchaseUserData, TimeManager.Now);
+        // Not heard of the server yet.
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddHours(1);
+        TimeManager.Setup(today.AddDays(-30), isSynced: false);
+        gifts.Open();
+        TimeManager.Setup(today, isSynced: true);
+        Player.RefreshNewDayData();
+        TimeManager.AddTimeServer(Day);
+        Player.RefreshNewDayData();
+        Assert.Equal(2, gifts.CurrentDay);
+    }
+
+    [Fact]
     public void A_shop_month_is_four_weeks()
     {
         var shop = Player.ShopUserData;

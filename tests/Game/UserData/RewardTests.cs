@@ -135,6 +135,14 @@ public sealed class RewardTests : PlayerTests
     }
 
     [Fact]
+    public void No_reward_is_so_large_that_it_becomes_a_price()
+    {
+        ResourceDataExtra gold = new(MoneyType.Gold, 2_000_000_000);
+        Assert.Equal(int.MaxValue, gold.Times(2).ResourceNumber);
+        Assert.Equal(int.MaxValue, Assert.Single(RewardUtils.CompactGift([gold, gold])).ResourceNumber);
+    }
+
+    [Fact]
     public void Levels_reached_are_paid_even_when_the_game_ends_before_their_window()
     {
         RewardUtils.EarnData(MoneyType.AccountExp, 250, "test");

@@ -140,7 +140,7 @@ public sealed class FestivalRift : FestivalView
     private void Sweep(BaseEventStageConfig stage, int runs)
     {
         ResourceDataExtra[] once = Rules.GetStageReward(stage.StageId)?.RewardSweep ?? [];
-        var all = once.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs });
+        var all = once.Select(reward => reward.Times(runs));
         if (RewardUtils.Buy([new ResourceData(Festival.Key, runs)], all, $"{Festival.Words}_rift") is { } given)
             PopupUtils.ShowPopupReward(given);
     }

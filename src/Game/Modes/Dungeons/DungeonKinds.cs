@@ -98,7 +98,7 @@ public static class DungeonKinds
     {
         var record = Player.DungeonUserData.GetDungeonDataByMode(mode)!;
         var key = Table.GetDungeonConfigByMode(mode).Key;
-        var price = key with { ResourceNumber = key.ResourceNumber * runs };
+        var price = key.Times(runs);
         bool isWon = record is DungeonRuneData runes ? runes.IsPassDiff(runeMode, stage) : stage <= record.CurrentStage;
         why =
             !isWon ? ""

@@ -38,7 +38,7 @@ public static class SummonCounter
         var (price, each) = (prices.Of(count), prices.PriceConvert);
         int held = RewardUtils.GetStock(price),
             missing = price.ResourceNumber - held;
-        var gems = each with { ResourceNumber = missing * each.ResourceNumber };
+        var gems = each.Times(missing);
         GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), source, gems.ResourceNumber);
         if (price.ResourceId != each.ResourceId && RewardUtils.IsEnough(gems))
             PopupUtils.ShowPopupBuyResource(

@@ -66,7 +66,7 @@ public static class Summons
             return [];
         Tavern.SubSummonPoint(type, full * chest.Milestone);
         var given = RewardUtils.AddRewards(
-            chest.PityReward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * full }),
+            chest.PityReward.Select(reward => reward.Times(full)),
             Source
         );
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
