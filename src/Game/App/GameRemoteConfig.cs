@@ -13,11 +13,15 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         SKIP_ALL_TUT = "skip_all_tut",
         SETTING_CODE_ENABLE = "setting_code_enable";
 
-    /// <summary>The server's clock may be a little behind ours.</summary>
-    private const float AfterMidnight = 3;
+    /// <summary>
+    /// Seconds. The server's clock may be a little behind ours, and after weeks in
+    /// an open game more than that: then its first answer is still that of yesterday.
+    /// </summary>
+    private static readonly float[] AfterMidnight = [3, 120];
 
     /// <summary>Seconds until a server that didn't answer is asked again.</summary>
     private const float Pause = 30;
+
     private Dictionary<string, string> values = [];
     private Task<bool>? fetching;
     private int nextTry;
@@ -26,8 +30,10 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     public GameRemoteConfig()
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () =>
-            FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), AfterMidnight)
-        );
+        {
+            foreach (float wait in AfterMidnight)
+                FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), wait);
+        });
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, () =>
         {
             if (!IsSyncData)
