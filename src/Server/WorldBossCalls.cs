@@ -83,8 +83,7 @@ internal sealed class WorldBossCalls(Seasons seasons)
         var (isLocked, before) = await ScoresOf(db, me);
         if (!isNew)
             return new WorldBossUpdateScoreResult { BestScore = before.Best, TotalScore = before.Total };
-        if (seasons.WorldBoss(call.Now).IsMaintained(call.Now))
-            throw new Refusal(GameClientCode.ERROR_TIME);
+        // Nobody fights in the break: what is told then was won before it, while the server was away.
         var after = (
             Best: Math.Max(before.Best, result.Score),
             Total: Math.Min(before.Total + Math.Min(result.Score, MostTotal), MostTotal)

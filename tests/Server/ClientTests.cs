@@ -90,19 +90,22 @@ public sealed class ClientTests : IDisposable
         host.Run(() => Wait.Until(() => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall)));
     }
 
-    [Fact]
-    public void A_score_of_the_last_season_never_counts_in_the_new_one()
+    /// <summary>The server was away when the fight ended.</summary>
+    [Theory]
+    [InlineData(-1800, 500)]
+    [InlineData(60, 0)]
+    public void A_score_that_is_told_late_counts_until_the_break_is_over(int after, long counted)
     {
         var (boss, record) = (WorldBossService.Instance, Player.WorldBossUserData);
         host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
-        host.Run(() => boss.GetConfig());
+        long next = host.Run(() => boss.GetConfig()).Data!.GetTimeNextSeason();
         record.NearestScore = 500;
-        server.Clock = () => DateTimeOffset.UtcNow.AddDays(7);
-        TimeManager.AddTimeServer(7 * 86_400);
+        server.Clock = () => DateTimeOffset.FromUnixTimeSeconds(next + after);
+        TimeManager.AddTimeServer(next + after - TimeManager.NowInSeconds);
         // The game starts anew.
         boss.CleanCache();
         host.Run(() => boss.CheckUpdateScore());
-        Assert.Equal((0, -1), (host.Run(() => boss.GetData()).Data!.TotalScore, record.NearestScore));
+        Assert.Equal((counted, -1), (host.Run(() => boss.GetData()).Data!.TotalScore, record.NearestScore));
     }
 
     [Fact]
