@@ -145,11 +145,7 @@ public static class ItemUses
 
     /// <summary>Takes what was picked, once for each box. Null, and nothing happened, when there aren't so many.</summary>
     public static List<ResourceDataExtra>? Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
-        Swap(
-            new(ResourceType.ItemSelect, (int)box, number),
-            picked.Select(item => item.Times(number)),
-            ChoiceSource
-        );
+        Swap(new(ResourceType.ItemSelect, (int)box, number), picked.Select(item => item.Times(number)), ChoiceSource);
 
     /// <summary>Takes them from the bag and gives the price. Nothing happens when one of them is gone, worn or locked.</summary>
     public static List<ResourceDataExtra> Sell(

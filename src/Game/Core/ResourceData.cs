@@ -47,9 +47,5 @@ public static class ResourceDataExtensions
 {
     /// <summary>So many times as much. Never so much that it turns into less than nothing: that would be a price.</summary>
     public static T Times<T>(this T one, int number)
-        where T : ResourceData =>
-        one with
-        {
-            ResourceNumber = int.CreateSaturating((long)one.ResourceNumber * number),
-        };
+        where T : ResourceData => one with { ResourceNumber = int.CreateSaturating((long)one.ResourceNumber * number) };
 }

@@ -77,10 +77,7 @@ public sealed class SkipAheadModal(
         if (!RewardUtils.CheckEnoughResource(price))
             return;
         RewardUtils.SpentData(price, paid);
-        var levels = RewardUtils.AddRewards(
-            [rules.ExchangeResource.Times(number)],
-            given
-        );
+        var levels = RewardUtils.AddRewards([rules.ExchangeResource.Times(number)], given);
         Close();
         PopupUtils.ShowPopupReward(levels);
     }

@@ -40,11 +40,7 @@ public sealed record Trade(ResourceDataExtra Item, ResourceData Price, string So
     public ResourceData PriceOf(int number) => Price.Times(number);
 
     public ResourceDataExtra[] GoodsOf(int number) =>
-        [
-            .. new[] { Item, Bonus }
-                .OfType<ResourceDataExtra>()
-                .Select(one => one.Times(number)),
-        ];
+        [.. new[] { Item, Bonus }.OfType<ResourceDataExtra>().Select(one => one.Times(number))];
 
     /// <summary>Pays, gives and counts. Null, and nothing happened, where that can't be.</summary>
     public List<ResourceDataExtra>? Buy(int number, out Refusal? why)

@@ -65,10 +65,7 @@ public static class Summons
         if (full < 1)
             return [];
         Tavern.SubSummonPoint(type, full * chest.Milestone);
-        var given = RewardUtils.AddRewards(
-            chest.PityReward.Select(reward => reward.Times(full)),
-            Source
-        );
+        var given = RewardUtils.AddRewards(chest.PityReward.Select(reward => reward.Times(full)), Source);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return given;
     }
