@@ -129,8 +129,11 @@ public sealed class SubscriptionUserData : IRoamingDataChange
     /// <summary>Seconds until the next claim; below 0 it is open.</summary>
     public long GetTimeResetClaim() => TimeResetClaim - TimeManager.NowInSeconds;
 
+    /// <summary>Until the day is over, its last second included.</summary>
+    public bool IsTaken => GetTimeResetClaim() >= 0;
+
     /// <summary>Today's gift is there, and the server has told which day it is.</summary>
-    public bool Waits => TimeManager.IsSyncedTime && GetTimeResetClaim() < 0;
+    public bool Waits => TimeManager.IsSyncedTime && !IsTaken;
 
     /// <summary>Gives today's gift, once.</summary>
     public List<ResourceDataExtra> Claim(SubscriptionConfigItem offer, out Refusal? why)

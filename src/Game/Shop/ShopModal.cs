@@ -156,7 +156,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     private static Poster Gift(SubscriptionConfigItem offer, string name, string who, string colour)
     {
         var record = Record.RecordOf(offer);
-        bool waits = record.GetTimeResetClaim() < 1;
+        bool waits = !record.IsTaken;
         float tall = Ui.IsBroad ? 780 : 600;
         return new Poster(Posters.Of(who, Tint.Find(colour), tall), tall, gap: 16)
         {
