@@ -55,7 +55,7 @@ public static class TowerTables
                         [
                             Reward.Gold(Curves.GoldHours(60 * level, 0.125f)),
                             Reward.Of(HeroExp, Curves.ExpHours(60 * level, 0.125f)),
-                            Reward.Of(Amber, 2 + level % 2),
+                            Reward.Of(Amber, 3 + level / 5),
                         ]
                     )),
             ],
