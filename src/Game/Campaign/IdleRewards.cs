@@ -70,7 +70,7 @@ public static class IdleRewards
     {
         List<ResourceDataExtra> rewards =
         [
-            .. Now(steady: true).Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) }),
+            .. Now(steady: true).Select(reward => reward.Percent(percent)),
             .. Now(steady: false),
         ];
         if (rewards.Count == 0)

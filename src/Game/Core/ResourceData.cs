@@ -48,4 +48,8 @@ public static class ResourceDataExtensions
     /// <summary>So many times as much. Never so much that it turns into less than nothing: that would be a price.</summary>
     public static T Times<T>(this T one, int number)
         where T : ResourceData => one with { ResourceNumber = int.CreateSaturating((long)one.ResourceNumber * number) };
+
+    /// <summary>A share of it, without what is less than one. In a float large numbers would lose some, even of 100 percent.</summary>
+    public static T Percent<T>(this T one, double percent)
+        where T : ResourceData => one with { ResourceNumber = (int)(one.ResourceNumber * percent / 100) };
 }

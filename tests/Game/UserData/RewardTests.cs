@@ -135,10 +135,11 @@ public sealed class RewardTests : PlayerTests
     }
 
     [Fact]
-    public void No_reward_is_so_large_that_it_becomes_a_price()
+    public void Large_rewards_stay_whole_and_never_become_a_price()
     {
         ResourceDataExtra gold = new(MoneyType.Gold, 2_000_000_000);
         Assert.Equal(int.MaxValue, gold.Times(2).ResourceNumber);
+        Assert.Equal(827_793, (gold with { ResourceNumber = 827_793 }).Percent(100).ResourceNumber);
         Assert.Equal(int.MaxValue, Assert.Single(RewardUtils.CompactGift([gold, gold])).ResourceNumber);
     }
 

@@ -30,7 +30,7 @@ public static class TowerIdle
         var (rewards, used) = Now();
         if (rewards.Count == 0)
             return [];
-        rewards = [.. rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) })];
+        rewards = [.. rewards.Select(reward => reward.Percent(percent))];
         long idle = Player.TowerUserData.GetTotalTimeIdle();
         var given = RewardUtils.AddRewards(rewards, Source);
         Player.TowerUserData.CacheTimeIdle = [];
