@@ -17,7 +17,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     /// Seconds. The server's clock may be a little behind ours, and after weeks in
     /// an open game more than that: then its first answer is still that of yesterday.
     /// </summary>
-    private static readonly float[] AfterMidnight = [3, 120];
+    private static readonly float[] AfterMidnight = [3, 60, 660];
 
     /// <summary>Seconds until a server that didn't answer is asked again.</summary>
     private const float Pause = 30;
@@ -107,6 +107,8 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
             );
         if (GetValue<EventOnlineConfig?>(EVENT_CONFIG, null) is { } schedule)
             EventOnlineService.Instance.SetData(schedule);
+        // What stands open was built with yesterday's events.
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;
     }
 }
