@@ -68,11 +68,7 @@ public static class IdleRewards
     /// <param name="percent">Of the steady income. What was drawn stays as it is.</param>
     public static List<ResourceDataExtra> Claim(float percent = 100)
     {
-        List<ResourceDataExtra> rewards =
-        [
-            .. Now(steady: true).Select(reward => reward.Percent(percent)),
-            .. Now(steady: false),
-        ];
+        List<ResourceDataExtra> rewards = [.. Now(steady: true).Select(reward => reward.Percent(percent)), .. Now(steady: false)];
         if (rewards.Count == 0)
             return [];
         Restart();
