@@ -163,7 +163,7 @@ public sealed class GrowthQuests : IQuestKinds
             new(Count, Target.CollectIdle, On(Event.CollectIdle, Once)),
             new(Count, Target.SelectTabEquipmentGacha, On(Event.ClickTabEquipmentGacha, Once)),
             new(Count, Target.CompleteAllQuestDaily, On(Event.CompleteAllDailyQuest, Once)),
-            new(Count, Target.CompleteQuestDaily, On(Event.CompleteDailyQuest, Once)),
+            new(Count, Target.CompleteQuestDaily, ErrandsToday, On(Event.CompleteDailyQuest, Once)),
             new(Count, Target.DailyPoint, On(Event.CollectDailyPoint, Sum)),
             new(Count, Target.Online, DaysHere, Again(Event.Online)),
             new(Count, Target.StreakLogin, StreakDays, Again(Event.Online)),
@@ -197,6 +197,15 @@ public sealed class GrowthQuests : IQuestKinds
             FeatureFocusType.EventNewbie => Player.EventUserData.NewbieUserData.Today >= quest.Victim ? 1 : null,
             _ => quest.CountToday(),
         };
+
+    /// <summary>
+    /// The first errand of a day is to be there. It is done before the calendar
+    /// has come that tells which festival asks for errands. Yesterday's don't count.
+    /// </summary>
+    private static int? ErrandsToday(BaseQuest quest) =>
+        Player.DailyUserData.DailyQuestUserData is var today && today.IsCanResetNewDay()
+            ? null
+            : today.DailyQuest.Count(errand => errand.IsComplete);
 
     /// <summary>Only the moon festival counts days in a row.</summary>
     private static int? StreakDays(BaseQuest quest) =>

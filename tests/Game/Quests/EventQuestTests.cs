@@ -65,6 +65,30 @@ public sealed class EventQuestTests : PlayerTests
             Family(QuestContainerIds.EventSpring).GetQuests().Single(quest => quest.TargetType == TargetQuestType.Online);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Summer_counts_todays_errands_also_those_before_the_calendar_came(bool isCalendarFirst)
+    {
+        Begin(EventOnlineType.None);
+        foreach (var errand in Family(QuestContainerIds.Daily).GetQuests())
+            errand.SetCompleteProgress();
+        TimeManager.AddTimeServer(Day);
+        if (isCalendarFirst)
+        {
+            Hold(EventOnlineType.Summer1);
+            Assert.Equal(0, Errands());
+        }
+        Player.RefreshNewDayData();
+        Hold(EventOnlineType.Summer1);
+        Hold(EventOnlineType.Summer1);
+        Assert.Equal(1, Errands());
+
+        static int Errands() =>
+            Family(QuestContainerIds.EventSummer1)
+                .GetQuests()
+                .Single(quest => quest.TargetType == TargetQuestType.CompleteQuestDaily)
+                .CurrentCount;
+    }
+
     [Fact]
     public void Quests_of_a_later_day_count_and_wait_and_all_end_three_days_before_the_rift()
     {
