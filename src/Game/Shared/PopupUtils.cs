@@ -92,14 +92,13 @@ public static class PopupUtils
 
     public static void ShowPopupForceUpdate() => Screens.LoadModalAsync(ScreenIds.force_update_modal).Forget();
 
-    /// <summary>Buys some things for one price.</summary>
+    /// <summary>Asks whether some things are worth their price. Whoever says yes buys them.</summary>
     public static void ShowPopupBuyResource(
         List<ResourceDataExtra> goods,
         ResourceData price,
-        string source,
         Action? yes = null,
         Action? no = null
-    ) => Screens.OpenAsync(() => new BuyResourceModal(goods, price, source, yes, no)).Forget();
+    ) => Screens.OpenAsync(() => new BuyResourceModal(goods, price, yes, no)).Forget();
 
     /// <summary>Gems are never spent by a single tap: a list may have moved under the finger. Everything else is bought at once.</summary>
     public static void AskForGems(ResourceData? price, IEnumerable<ResourceDataExtra> goods, Action buy)
@@ -108,7 +107,7 @@ public static class PopupUtils
             price is { ResourceType: ResourceType.Money, MoneyType: MoneyType.Gem, ResourceNumber: > 0 } gems
             && RewardUtils.IsEnough(gems)
         )
-            ShowPopupBuyResource([.. goods], gems, "", buy);
+            ShowPopupBuyResource([.. goods], gems, buy);
         else
             buy();
     }

@@ -249,17 +249,11 @@ public sealed class ForceUpdateModal : View
         };
 }
 
-/// <summary>Buys some things for one price.</summary>
+/// <summary>Asks whether some things are worth their price. Whoever asked then buys them.</summary>
 /// <param name="goods">None when it is for other goods, which nobody has seen yet.</param>
-/// <param name="source">What the price is booked under; "" only asks, and whoever asked buys.</param>
 [View(ScreenIds.buy_resource_modal)]
-public sealed class BuyResourceModal(
-    List<ResourceDataExtra> goods,
-    ResourceData price,
-    string source,
-    Action? yes = null,
-    Action? no = null
-) : View
+public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, Action? yes = null, Action? no = null)
+    : View
 {
     public override Widget Build() =>
         new Window(goods.Count > 0 ? "popup/title_buy_resource" : "common/refresh")
@@ -287,16 +281,8 @@ public sealed class BuyResourceModal(
     {
         if (!RewardUtils.CheckEnoughResource(price))
             return;
-        if (source == "")
-        {
-            Close();
-            yes?.Invoke();
-        }
-        else if (RewardUtils.Buy([price], goods, source) is { } given)
-        {
-            Close();
-            PopupUtils.ShowPopupReward(given, yes);
-        }
+        Close();
+        yes?.Invoke();
     }
 }
 

@@ -368,6 +368,20 @@ public sealed class TownTests : GameTests
         Assert.Null(Summons.Summon(call, 1, out _));
     }
 
+    [Fact]
+    public void No_tickets_are_sold_for_a_guest_who_leaves_while_the_player_thinks()
+    {
+        TestGrants.OpenEvents();
+        RewardUtils.EarnData(MoneyType.Gem, 10_000, "test");
+        int gems = Player.CurrencyRoamingData.GetMoney(MoneyType.Gem);
+        SummonCounter.Ask(SummonCall.For(3001), 10, _ => Assert.Fail("The guest has left."));
+        host.Run(0.5f);
+        EventOnlineService.Instance.SetData(new());
+        Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
+        host.Run(0.5f);
+        Assert.Equal((gems, null), (Player.CurrencyRoamingData.GetMoney(MoneyType.Gem), Navigator.Main.TopModal));
+    }
+
     /// <summary>Each has chances and tickets of its own.</summary>
     [Theory, InlineData(3001, 1), InlineData(3001, 10), InlineData(990108, 10)]
     public void What_was_drawn_ahead_for_anybody_goes_to_no_guest_and_waits_for_the_next_call(int guest, int count)

@@ -24,7 +24,8 @@ public static class SummonCounter
                 count,
                 TicketSource,
                 () => Ask(call, count, came),
-                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null
+                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null,
+                () => call.IsHere
             );
     }
 
@@ -33,23 +34,36 @@ public static class SummonCounter
     /// <param name="sold">Calls again.</param>
     /// <param name="isShort">Runs when there is no money for them either;
     /// without it the player sees where they are found.</param>
-    public static void SellTickets(SummonPrice prices, int count, string source, Action sold, Action? isShort = null)
+    /// <param name="isHere">Whoever they are for may leave while the player thinks about it.
+    /// Then nothing is sold, and the call says why.</param>
+    public static void SellTickets(
+        SummonPrice prices,
+        int count,
+        string source,
+        Action sold,
+        Action? isShort = null,
+        Func<bool>? isHere = null
+    )
     {
         var (price, each) = (prices.Of(count), prices.PriceConvert);
         int held = RewardUtils.GetStock(price),
             missing = price.ResourceNumber - held;
+        var tickets = ResourceDataExtra.From(price) with { ResourceNumber = missing };
         var gems = each.Times(missing);
         GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), source, gems.ResourceNumber);
         if (price.ResourceId != each.ResourceId && RewardUtils.IsEnough(gems))
-            PopupUtils.ShowPopupBuyResource(
-                [ResourceDataExtra.From(price) with { ResourceNumber = missing }],
-                gems,
-                source,
-                sold
-            );
+            PopupUtils.ShowPopupBuyResource([tickets], gems, Sell);
         else if (isShort != null)
             isShort();
         else
             PopupUtils.ShowItemDetailCommon(new(price.MoneyType, held), showLocation: true).Forget();
+
+        void Sell()
+        {
+            if (isHere?.Invoke() == false)
+                sold();
+            else if (RewardUtils.Buy([gems], [tickets], source) is { } given)
+                PopupUtils.ShowPopupReward(given, sold);
+        }
     }
 }
