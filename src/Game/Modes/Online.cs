@@ -13,6 +13,12 @@ internal static class Online
     /// <summary>Seconds between two questions to a server that has nothing new to say, or doesn't answer.</summary>
     private const float Pause = 30;
 
+    /// <summary>The run of the game in which a door was found shut last.</summary>
+    private static int? shutIn;
+
+    /// <summary>The last visit failed, so nobody is sent there until one has gone well again.</summary>
+    public static bool IsShut => shutIn == MainLoop.Epoch;
+
     /// <summary>Signs in and fetches what a window shows. Without it the window says why, and goes.</summary>
     /// <param name="fetch">Answers the first code that isn't a success.</param>
     public static async Task<bool> Fetch(View window, Func<Task<GameClientCode>> fetch)
@@ -26,6 +32,7 @@ internal static class Online
                 GameClientCode.USER_LOCK => "toast_message/acc_has_been_ban",
                 _ => "toast_message/error_support_discord",
             };
+        shutIn = problem == null ? null : MainLoop.Epoch;
         if (!window.IsOpen || problem == null)
             return window.IsOpen;
         PopupUtils.ShowToastMessage(problem);

@@ -5,6 +5,7 @@ using Emberhold.Campaign;
 using Emberhold.Events;
 using Emberhold.Gear;
 using Emberhold.Heroes;
+using Emberhold.Modes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Quests;
@@ -327,15 +328,17 @@ internal static class Lessons
         // ---- the Friendly Ring: first a team for the times when you're out, then a rival ----
         .. Later(
             ArenaDefFormation,
-            () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime,
+            () => IsOnline(FeatureType.Arena, EventOnlineType.Arena),
             [.. WayToRing(), Press(169, Arena, "defence"), Press(170, Team, "auto", () => IsOver(Arena))]
         ),
         .. Later(
             ArenaFight,
-            () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime,
+            () => IsOnline(FeatureType.Arena, EventOnlineType.Arena),
             [
-                Press(171, Team, "back", () => IsOver(Arena)),
-                .. While(CanPlayInRing, [.. WayToRing(), Press(172, Arena, "find")]),
+                .. While(
+                    CanPlayInRing,
+                    [Press(171, Team, "back", () => IsOver(Arena)), .. WayToRing(), Press(172, Arena, "find")]
+                ),
                 Press(173, Rivals, "fight *", () => Holds(MoneyType.ArenaTicket, 1)),
                 Press(174, Rival, "team", IsRingTeamEmpty),
                 Press(175, Team, "auto", () => IsOver(Rival) && IsRingTeamEmpty()),
@@ -367,12 +370,17 @@ internal static class Lessons
             TutUpgradeEidolon,
             () => Friend > 0,
             [
-                Press(0, Guests, "done"),
-                .. While(CanRaiseFriend, WayToAltar()),
-                Press(190, Altar, "tab eidolon-face", () => CanRaiseFriend() && !Shows(Altar, "eidolon *")),
-                Press(191, Altar, () => $"eidolon {Friend}", CanRaiseFriend),
-                Press(192, Eidolon, "level-up", CanRaiseFriend),
-                Press(193, Eidolon, "back"),
+                .. While(
+                    CanRaiseFriend,
+                    [
+                        Press(0, Guests, "done", () => IsOver(Altar)),
+                        .. WayToAltar(),
+                        Press(190, Altar, "tab eidolon-face", () => !Shows(Altar, "eidolon *")),
+                        Press(191, Altar, () => $"eidolon {Friend}"),
+                        Press(192, Eidolon, "level-up", IsAtFriend),
+                    ]
+                ),
+                Press(193, Eidolon, "back", IsAtFriend),
             ]
         ),
         .. Later(
@@ -391,7 +399,7 @@ internal static class Lessons
         // ---- the giant, and the hard road ----
         .. Later(
             TutWorldBoss,
-            () => IsOpen(FeatureType.RailBoss, EventOnlineType.WorldBoss) && TimeManager.IsSyncedTime,
+            () => IsOnline(FeatureType.RailBoss, EventOnlineType.WorldBoss),
             [
                 Press(200, Victory, "confirm"),
                 .. OffTheMap(201),
@@ -516,6 +524,10 @@ internal static class Lessons
         FeatureUnlockUtils.CheckFeatureUnlock(feature)
         && (mode == EventOnlineType.None || EventOnlineService.Instance.CheckEventOnlineOpen(mode));
 
+    /// <summary>For modes that only the server can open.</summary>
+    private static bool IsOnline(FeatureType feature, EventOnlineType mode) =>
+        IsOpen(feature, mode) && TimeManager.IsSyncedTime && !Online.IsShut;
+
     private static bool IsFighting() => Battle.GameState is GameState.Playing or GameState.Pause;
 
     private static bool IsAt(TabHomeIds tab) => Navigator.Main.Screen is HomeScene home && home.Current == tab;
@@ -560,6 +572,9 @@ internal static class Lessons
 
     /// <summary>The first eidolon who woke up.</summary>
     private static int Friend => Player.InventoryUserData.GetAllEidolonUnlocked().FirstOrDefault()?.ID ?? 0;
+
+    /// <summary>On that one's page, for others may be looked at, too.</summary>
+    private static bool IsAtFriend() => Shows(Eidolon, $"stats {Friend}");
 
     private static bool IsBaked() => BuildingManager.Made(Player.BuildingUserData.BakeryUserData).Amount > 0;
 
