@@ -15,12 +15,18 @@ public sealed record Good(ResourceDataExtra Item, ResourceData? Price, int Left,
     /// <summary>"-20%", or nothing.</summary>
     public string Discount { get; init; } = "";
 
+    /// <summary>Comes along with it.</summary>
+    public ResourceDataExtra? Bonus { get; init; }
+
     public bool IsFree => Price is { ResourceNumber: 0 };
 
     /// <summary>Sold one or several at a time.</summary>
     /// <param name="changed">After somebody has bought.</param>
     public static Good Of(Trade trade, int most, Action? changed = null) =>
-        new(trade.Item, trade.Price, trade.Left(), most, () => PopupUtils.ShowPopupBuyResourceMultiple(trade, changed));
+        new(trade.Item, trade.Price, trade.Left(), most, () => PopupUtils.ShowPopupBuyResourceMultiple(trade, changed))
+        {
+            Bonus = trade.Bonus,
+        };
 }
 
 /// <summary>The shelves that all markets have in common.</summary>
@@ -91,7 +97,7 @@ public static class Market
         )
         {
             new Label(LocalizeUtils.GetNameItem(good.Item), Style.Count),
-            Items.Cell(good.Item, 140),
+            new Row(gap: 8, centred: true) { Items.Cell(good.Item, 140), good.Bonus is { } bonus ? Items.Cell(bonus, 96) : null },
             !isCounted || good.Most == 0
                 ? null
                 : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),

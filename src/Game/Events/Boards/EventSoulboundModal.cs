@@ -132,15 +132,9 @@ public sealed class EventSoulboundModal : FestivalView
                     Market.Shelf(
                         shown.ExchangeArr.Select(offer => Good.Of(EventSoulboundCalls.Stall(offer, shown), offer.Limit, Refresh))
                     ),
-                    new Row(Frame.Paper, gap: 18)
-                    {
-                        new Icon("bundle-gift", 76),
-                        new Label("common/bonus", Style.Value).Grow(),
-                        Items.Cell(shown.BonusItem, 116),
-                    },
                 }.At(Place.Bottom),
                 new Drawing(Awning).At(Place.Fill),
-            }.Size(height: 1110),
+            }.Size(height: 920),
             new Space(),
             isOpen ? null : new Speech(Sellers[(row - 1) % Sellers.Length], "game_event/soulbound_event_unlock_tier"),
             new Space(),
@@ -270,19 +264,20 @@ public sealed class EventSoulboundModal : FestivalView
             .Click(() => Ask(count, play));
     }
 
-    private static void Ask(int count, Action<IReadOnlyList<ResourceDataExtra>> play)
-    {
-        if (EventSoulboundCalls.Call(count, out var why) is { } came)
-            play(came);
-        else if (why?.Price != null)
-            SummonCounter.SellTickets(EventSoulboundCalls.Prices, count, EventSoulboundCalls.Source, () => Ask(count, play));
-        else
-        {
-            PopupUtils.Explain(why);
-            if (!EventSoulboundCalls.IsChosen && !EventSoulboundCalls.IsEmpty)
-                Choose();
-        }
-    }
+    private static void Ask(int count, Action<IReadOnlyList<ResourceDataExtra>> play) =>
+        SummonCounter.Ask(
+            () =>
+            {
+                if (EventSoulboundCalls.Call(count, out var why) is { } came)
+                    play(came);
+                else if (!EventSoulboundCalls.IsChosen && !EventSoulboundCalls.IsEmpty)
+                    Choose();
+                return why;
+            },
+            EventSoulboundCalls.Prices,
+            count,
+            EventSoulboundCalls.Source
+        );
 
     private static Row Rounds(string text, int done, int of) =>
         new(Frame.Plate, gap: 10) { new Label(text, Style.Count), new Label($"{done}/{of}", Style.Value) };

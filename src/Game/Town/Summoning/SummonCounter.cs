@@ -12,39 +12,29 @@ public static class SummonCounter
     private const string TicketSource = "gacha";
 
     /// <summary>Answers through the callback what came.</summary>
-    public static void Ask(SummonCall call, int count, Action<List<ResourceDataExtra>> came)
-    {
-        if (Summons.Summon(call, count, out var why) is { } result)
-            came(result);
-        else if (why?.Price == null)
-            PopupUtils.Explain(why);
-        else
-            SellTickets(
-                call.Prices,
-                count,
-                TicketSource,
-                () => Ask(call, count, came),
-                call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null,
-                () => call.IsHere
-            );
-    }
+    public static void Ask(SummonCall call, int count, Action<List<ResourceDataExtra>> came) =>
+        Ask(
+            () =>
+            {
+                if (Summons.Summon(call, count, out var why) is { } result)
+                    came(result);
+                return why;
+            },
+            call.Prices,
+            count,
+            TicketSource,
+            call.Guest > 0 ? () => GuestPackages.Open(call.Guest).Forget() : null
+        );
 
-    /// <summary>Offers the tickets that are missing for so many calls.</summary>
-    /// <param name="source">What they are booked under.</param>
-    /// <param name="sold">Calls again.</param>
+    /// <summary>Calls. Where nothing but tickets is missing, offers them and calls again.</summary>
+    /// <param name="call">Answers why nobody came.</param>
+    /// <param name="source">What the tickets are booked under.</param>
     /// <param name="isShort">Runs when there is no money for them either;
     /// without it the player sees where they are found.</param>
-    /// <param name="isHere">Whoever they are for may leave while the player thinks about it.
-    /// Then nothing is sold, and the call says why.</param>
-    public static void SellTickets(
-        SummonPrice prices,
-        int count,
-        string source,
-        Action sold,
-        Action? isShort = null,
-        Func<bool>? isHere = null
-    )
+    public static void Ask(Func<Refusal?> call, SummonPrice prices, int count, string source, Action? isShort = null)
     {
+        if (!LacksTickets())
+            return;
         var (price, each) = (prices.Of(count), prices.PriceConvert);
         int held = RewardUtils.GetStock(price),
             missing = price.ResourceNumber - held;
@@ -60,10 +50,18 @@ public static class SummonCounter
 
         void Sell()
         {
-            if (isHere?.Invoke() == false)
-                sold();
-            else if (RewardUtils.Buy([gems], [tickets], source) is { } given)
-                PopupUtils.ShowPopupReward(given, sold);
+            // A guest may have left while the player thought about it.
+            if (LacksTickets() && RewardUtils.Buy([gems], [tickets], source) is { } given)
+                PopupUtils.ShowPopupReward(given, () => Ask(call, prices, count, source, isShort));
+        }
+
+        bool LacksTickets()
+        {
+            var why = call();
+            if (why?.Price != null)
+                return true;
+            PopupUtils.Explain(why);
+            return false;
         }
     }
 }
