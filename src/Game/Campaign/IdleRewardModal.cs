@@ -22,8 +22,11 @@ public sealed class IdleRewardModal : View
             Items.Cells([.. IdleRewards.Now(steady: true), .. IdleRewards.Now(steady: false)], 150, inRow: 5).As(out loot),
             IdleRewards.Seconds < IdleRewards.Rules.TimeEnableBonusAds
                 ? null
-                : AdsManager.Claim(AdsPlacementType.ClaimIdle, IdleRewards.Rules.RatioBonus - 100, () =>
-                    Claim(IdleRewards.Rules.RatioBonus)
+                : AdsManager.Claim(
+                    AdsPlacementType.ClaimIdle,
+                    IdleRewards.Now(steady: true),
+                    IdleRewards.Rules.RatioBonus,
+                    Claim
                 ),
             new Button("button/collect", ButtonKind.Act).Named("collect").Size(460).Click(() => Claim(100)),
         };

@@ -42,19 +42,38 @@ public static class AdsManager
 {
     public static IAds Service { get; set; } = new TownAds();
 
-    /// <summary>Claims more for an ad; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
-    /// <param name="bonus">How much more, in percent.</param>
-    public static Button? Claim(AdsPlacementType place, float bonus, Action seen) =>
-        !Player.AdsUserData.CanWatchAds(place)
+    /// <summary>
+    /// Claims more for an ad, and shows of what; nothing where today's are used up
+    /// or none would grow. Whoever claims looks again whether it is still allowed.
+    /// </summary>
+    /// <param name="rewards">Those that an ad raises.</param>
+    /// <param name="percent">What it makes of them. The claim is told it.</param>
+    public static Button? Claim(
+        AdsPlacementType place,
+        IEnumerable<ResourceDataExtra> rewards,
+        float percent,
+        Action<float> claim
+    )
+    {
+        var grown = rewards.Where(reward => reward.Percent(percent).ResourceNumber > reward.ResourceNumber).ToList();
+        return grown.Count == 0 || !Player.AdsUserData.CanWatchAds(place)
             ? null
-            : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "speech-bubble")
+            : new Button("button/collect", icon: "speech-bubble")
+            {
+                new Row(gap: 8, centred: true)
+                {
+                    new Label(Texts.Show($"+{percent - 100:0}%"), Style.Count),
+                    grown.Select(reward => new Icon(PathUtils.GetIcon(reward), 40)),
+                },
+            }
                 .Named("ads")
                 .Size(460)
                 .Click(async () =>
                 {
                     if (await ShowRewardAds(place))
-                        seen();
+                        claim(percent);
                 });
+    }
 
     /// <summary>Shows one and tells whether it was seen. Where today's are used up it says so.</summary>
     public static async Task<bool> ShowRewardAds(AdsPlacementType place)

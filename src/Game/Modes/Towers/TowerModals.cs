@@ -82,12 +82,13 @@ public sealed class TowerIdleRewardModal : View
                 ),
             },
             Items.Cells(TowerIdle.Now().Rewards, 150, inRow: 5),
-            TowerIdle.Now().Rewards.Count == 0
-                ? null
-                : AdsManager.Claim(AdsPlacementType.ClaimIdleTower, Tower.Rules.TowerConfigItems[0].RatioBonus - 100, () =>
-                    Claim(Tower.Rules.TowerConfigItems[0].RatioBonus)
-                ),
-            new Button("button/btn_claim", ButtonKind.Act).Size(460).Click(() => Claim(100)),
+            AdsManager.Claim(
+                AdsPlacementType.ClaimIdleTower,
+                TowerIdle.Now().Rewards,
+                Tower.Rules.TowerConfigItems[0].RatioBonus,
+                Claim
+            ),
+            new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Claim(100)),
         };
 
     private void Claim(float percent)
