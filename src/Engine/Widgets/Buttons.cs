@@ -88,14 +88,21 @@ public sealed class Button : Column
     }
 }
 
-/// <summary>An icon and an amount: held and needed, green or red.</summary>
+/// <summary>An icon and an amount: of a price what is held and needed, green or red.</summary>
 public sealed class Cost : Row
 {
     public Cost(Price price)
+        : this(price.Icon, price.ToString()) { }
+
+    /// <summary>What comes, which must never look like more than it is.</summary>
+    public Cost(string icon, double amount)
+        : this(icon, Texts.Number(amount)) { }
+
+    private Cost(string icon, string amount)
         : base(gap: 6)
     {
-        Add(new Icon(price.Icon, 40));
-        Add(new Label(price.ToString(), Style.Count));
+        Add(new Icon(icon, 40));
+        Add(new Label(amount, Style.Count));
     }
 
     protected internal override bool IsWide => false;

@@ -143,7 +143,7 @@ public sealed class InventoryModal(int tab = 0) : View
             new Row
             {
                 new Label(LocalizeUtils.GetFormattedText("popup/chosen_to_sell", chosen.Count), Style.Value).Grow(),
-                gains.Select(gain => new Cost(new(PathUtils.GetIcon(gain), gain.ResourceNumber))),
+                gains.Select(gain => new Cost(PathUtils.GetIcon(gain), gain.ResourceNumber)),
             },
             new Row
             {

@@ -51,7 +51,7 @@ public sealed class CampaignTab : HomeTab
                         IdleRewards
                             .Now(steady: true)
                             .Take(3)
-                            .Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))),
+                            .Select(reward => new Cost(PathUtils.GetIcon(reward), reward.ResourceNumber)),
                     },
                     Items.Filling(() => IdleRewards.Seconds, IdleRewards.Rules.MaxTimeClaim),
                 }.Grow(),

@@ -75,7 +75,7 @@ public sealed class CommunityModal : View
                 {
                     new Icon(door.Icon, 90),
                     new Label(door.Name, Style.Value).Grow(),
-                    door.WasPaid() ? null : new Cost(new(PathUtils.GetIconConsumable(MoneyType.Gem), Gift)),
+                    door.WasPaid() ? null : new Cost(PathUtils.GetIconConsumable(MoneyType.Gem), Gift),
                     new Icon("next", 48),
                 }
                     .Badge(!door.WasPaid())
