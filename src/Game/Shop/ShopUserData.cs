@@ -7,7 +7,8 @@ namespace Emberhold.Shop;
 [Block("shopuserdata")]
 public sealed partial class ShopUserData : ISaveRoamingData
 {
-    private const int WeeksInMonth = 4;
+    private const int Week = 7 * ConfigStatic.TIME_SECONDS_OF_DAY,
+        WeeksInMonth = 4;
 
     /// <summary>By product id.</summary>
     [field: Saved("0")]
@@ -109,7 +110,7 @@ public sealed partial class ShopUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
-    /// <summary>A shop month is four weekly resets; the first look at a spent one begins the next.</summary>
+    /// <summary>A shop month is four weeks; the first look at a spent one begins the next.</summary>
     [field: Saved("30")]
     public int WeekRemainingInMonth
     {
@@ -184,8 +185,10 @@ public sealed partial class ShopUserData : ISaveRoamingData
     {
         if (!IsCanResetNewWeek())
             return;
-        TimeResetNewWeek = TimeManager.GetEndTimeOfWeekSeconds();
-        WeekRemainingInMonth--;
+        // The month's shelf has said on which day it is filled again, also to whoever was away for weeks.
+        long end = TimeManager.GetEndTimeOfWeekSeconds();
+        WeekRemainingInMonth -= (int)Math.Max(1, (end - TimeResetNewWeek) / Week);
+        TimeResetNewWeek = end;
         ClearWeeklyBundle();
     }
 

@@ -111,16 +111,17 @@ public sealed class NewDayTests : PlayerTests
         Assert.Equal(2, gifts.CurrentDay);
     }
 
-    [Fact]
-    public void A_shop_month_is_four_weeks()
+    /// <summary>Its shelf tells the day on which it is filled again, also to whoever stays away meanwhile.</summary>
+    [Theory, InlineData(1), InlineData(3)]
+    public void A_shop_month_is_four_weeks(int away)
     {
         var shop = Player.ShopUserData;
         Player.RefreshNewDayData();
         Assert.Equal(4, shop.WeekRemainingInMonth);
         shop.PurchaseMonthlyBundle(1);
-        for (int week = 0; week < 3; week++)
+        for (int week = 0; week < 3; week += away)
         {
-            TimeManager.AddTimeServer(7 * Day);
+            TimeManager.AddTimeServer(away * 7 * Day);
             Player.RefreshNewDayData();
         }
         Assert.Equal((1, 1), (shop.WeekRemainingInMonth, shop.MonthlyBundlePurchase[1]));
