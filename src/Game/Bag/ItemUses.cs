@@ -68,9 +68,9 @@ public static class ItemUses
             return null;
         if (Chests.TryGetValue(money, out var chest))
         {
-            long sum = (long)IdleRewards.IncomeOf(chest.Pays, chest.Hours * Hour) * number;
-            if (sum > 0)
-                inside.Add(new(chest.Pays, (int)Math.Min(sum, int.MaxValue)));
+            ResourceDataExtra income = new(chest.Pays, IdleRewards.IncomeOf(chest.Pays, chest.Hours * Hour));
+            if (income.ResourceNumber > 0)
+                inside.Add(income.Times(number));
         }
         else if (BoxOf(money) is { } box)
         {

@@ -14,9 +14,7 @@ public abstract class PromotionModal(int unitId) : View
 
     public override Widget Build()
     {
-        var step = Unit.NextStar;
         int next = Math.Min(Unit.Stars + 1, Unit.MostStars);
-        bool bringsSkill = step.Skill >= 0 && !Unit.HasAllStars;
         return new Window("button/name_tab_promote")
         {
             new Row(gap: 30, centred: true)
@@ -26,22 +24,26 @@ public abstract class PromotionModal(int unitId) : View
                 Portrait("upgrade/title_after", next),
             },
             Changes(Unit.Stats(), Unit.Stats(next)),
-            bringsSkill ? Skill(step.Skill) : null,
-            Unit.HasAllStars ? null : Gifts,
-            Unit.HasAllStars ? null : new Label(bringsSkill ? "upgrade/hint_promote" : "upgrade/hint_promote_level"),
-            Unit.HasAllStars
-                ? new Label("toast_message/max_promotion", Style.Value)
-                : new Button(
-                    "button/name_tab_promote",
-                    ButtonKind.Act,
-                    costs: [Items.Price(MoneyType.Gold, step.Gold), new(PathUtils.GetAvatar(unitId), step.Shards, Unit.Shards)]
-                )
-                    .Named("promote")
-                    .Silent()
-                    .Size(700)
-                    .Click(() => Promote(step.Skill)),
+            Unit.HasAllStars ? [new Label("toast_message/max_promotion", Style.Value)] : Offer(Unit.NextStar),
         };
     }
+
+    /// <summary>What comes with the next star, and the button that buys it.</summary>
+    private Widget?[] Offer(StarStep star) =>
+        [
+            star.Skill < 0 ? null : Skill(star.Skill),
+            Gifts,
+            new Label(star.Skill < 0 ? "upgrade/hint_promote_level" : "upgrade/hint_promote"),
+            new Button(
+                "button/name_tab_promote",
+                ButtonKind.Act,
+                costs: [Items.Price(MoneyType.Gold, star.Gold), new(PathUtils.GetAvatar(unitId), star.Shards, Unit.Shards)]
+            )
+                .Named("promote")
+                .Silent()
+                .Size(700)
+                .Click(() => Promote(star.Skill)),
+        ];
 
     private void Promote(int skill)
     {

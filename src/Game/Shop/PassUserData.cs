@@ -139,7 +139,7 @@ public sealed class SubscriptionUserData : IRoamingDataChange
     public List<ResourceDataExtra> Claim(SubscriptionConfigItem offer, out Refusal? why)
     {
         why = Connection.HourMissing;
-        if (why != null || !Waits)
+        if (why != null || IsTaken)
             return [];
         TimeResetClaim = NewDay.End;
         var given = RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}");

@@ -29,6 +29,8 @@ public sealed class SkipAheadModal(
             )
         );
 
+    private ResourceData Price => rules.Price.Times(number);
+
     public static Task Open(BaseEventPassConfig[] rows, BaseEventPassDataConfig rules, int reached, string paid, string given) =>
         Navigator.Main.OpenAsync(() => new SkipAheadModal(rows, rules, reached, paid, given));
 
@@ -48,11 +50,7 @@ public sealed class SkipAheadModal(
                 new RoundButton("next", size: 76).Named("most").Click(() => Set(Most)),
             },
             new Column(Frame.Well) { Items.Cells(Brings(), 132) },
-            new Button(
-                "button/buy",
-                ButtonKind.Act,
-                costs: Items.Price(rules.Price.MoneyType, (double)rules.Price.ResourceNumber * number)
-            )
+            new Button("button/buy", ButtonKind.Act, costs: Items.Price(Price.MoneyType, Price.ResourceNumber))
                 .Named("pay")
                 .Size(520)
                 .Sounds(SoundType.Buy)
@@ -73,10 +71,11 @@ public sealed class SkipAheadModal(
 
     private void Buy()
     {
-        var price = rules.Price.Times(number);
-        if (!RewardUtils.CheckEnoughResource(price))
+        if (RewardUtils.Pay(paid, Price) is { } isShort)
+        {
+            PopupUtils.Explain(isShort);
             return;
-        RewardUtils.SpentData(price, paid);
+        }
         var levels = RewardUtils.AddRewards([rules.ExchangeResource.Times(number)], given);
         Close();
         PopupUtils.ShowPopupReward(levels);
