@@ -20,6 +20,11 @@ public sealed class ProfileTests : GameTests
     public void Names_have_a_length_and_no_signs_that_mean_something(string name, bool isGood) =>
         Assert.Equal(isGood, ChangeUsernameModal.Check(name) == "");
 
+    /// <summary>It goes by its digits alone: Directory.Build.props says how many each part has.</summary>
+    [Fact]
+    public void A_server_that_asks_for_this_version_names_it_as_the_profile_does() =>
+        Assert.Equal($"v{GameSetup.Version}", GameSetup.ConvertGameVersion(GameSetup.GetGameVersion()));
+
     [Fact]
     public void A_gift_code_that_failed_can_be_tried_again_as_it_stands()
     {
