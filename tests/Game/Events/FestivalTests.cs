@@ -242,6 +242,22 @@ public sealed class FestivalTests : GameTests
     }
 
     [Fact]
+    public void Each_guest_of_the_day_calls_until_somebody_has_looked()
+    {
+        TestGrants.OpenEvents();
+        Open(ScreenIds.event_modal, () =>
+        {
+            Assert.Equal(("", "!", true), (Tab(3001).BadgeText, Tab(9901).BadgeText, CallsInTown()));
+            Tab(9901).Tap();
+            host.Run(0.5f);
+            Assert.Equal(("", "", false), (Tab(3001).BadgeText, Tab(9901).BadgeText, CallsInTown()));
+        });
+
+        static Widget Tab(int guest) => Navigator.Main.TopModal!.Find($"tab {PathUtils.GetAvatar(guest)}")!;
+        static bool CallsInTown() => UINotify.CanShowNotify(NotifyType.EventRateUpNew);
+    }
+
+    [Fact]
     public void The_quests_open_on_the_day_that_has_something_to_claim()
     {
         QuestManager.Instance.GetQuest(QuestContainerIds.EventXmas)!.GetQuests().First().SetCompleteProgress();

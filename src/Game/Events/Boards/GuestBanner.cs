@@ -11,33 +11,41 @@ namespace Emberhold.Events.Boards;
 [View(ScreenIds.event_modal)]
 public sealed class GuestsModal : View
 {
+    private int chosen;
+
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
     protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
 
-    private static Widget Stages()
+    private Widget Stages()
     {
         var guests = EventOnlineService.Instance.GetEventRateUpActiveInGroup();
         if (guests.Count == 0)
             return new Speech("keeper-tavern", "toast_message/event_has_end");
+        chosen = Math.Min(chosen, guests.Count - 1);
+        // Whoever stands on the stage is new no more.
+        Player.EventUserData.GetRateUpData(guests[chosen].EventType).IsClickNoti = true;
         if (guests.Count == 1)
             return Stage(guests[0]);
-        var tabs = new Tabs();
+        Tabs tabs = new(chosen, index =>
+        {
+            chosen = index;
+            Refresh();
+        });
         foreach (var (entry, guest) in guests.Select(entry => (entry, SummonCall.For(entry.EventType))))
             tabs.Add(
                 Texts.List(guest.Names),
                 PathUtils.GetAvatar(guest.Units[0]),
                 () => Stage(entry),
-                badge: guest.Presents.Wait
+                UINotify.CanShowNotify(
+                    [NotifyType.EventRateUpNew, NotifyType.EventRateUpPity, NotifyType.EventRateUpFreeBundle],
+                    guest.Guest
+                )
             );
         return tabs;
     }
 
-    private static Column Stage(EventSchedule guest)
-    {
-        Player.EventUserData.GetRateUpData(guest.EventType).IsClickNoti = true;
-        return new Column { new GuestBanner(guest) }.Grow();
-    }
+    private static Column Stage(EventSchedule guest) => new Column { new GuestBanner(guest) }.Grow();
 }
 
 /// <summary>A guest of the day on the stage: a hero, or two eidolons who belong together. Whoever calls them often gets presents.</summary>

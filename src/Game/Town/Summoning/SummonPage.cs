@@ -108,7 +108,10 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
             .Selected(isChosen)
             .Glow(isChosen && who.Guest > 0)
             .Named($"guest {who.Guest}")
-            .Notify(who.Guest, who.Guest > 0 ? [NotifyType.EventRateUpPity] : [kind.Dots.Free, kind.Dots.Chest])
+            .Notify(
+                who.Guest,
+                who.Guest > 0 ? [NotifyType.EventRateUpPity, NotifyType.EventRateUpFreeBundle] : [kind.Dots.Free, kind.Dots.Chest]
+            )
             .Sounds(SoundType.Tab)
             .Click(() =>
             {
