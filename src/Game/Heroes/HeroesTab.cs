@@ -9,26 +9,11 @@ namespace Emberhold.Heroes;
 [HomeTab(TabHomeIds.Heroes)]
 public sealed class HeroesTab : HomeTab
 {
-    private static readonly (string Name, string Icon, TypeBuilding Home, NotifyType[] Notices)[] Kinds =
+    private static readonly (string Name, string Icon, TypeBuilding Home)[] Kinds =
     [
-        (
-            "town/name_btn_heroes",
-            "heroes",
-            TypeBuilding.Tavern,
-            [NotifyType.HeroLevelUpAll, NotifyType.HeroPromoteAll, NotifyType.HeroEquipmentAll, NotifyType.HeroEquipmentRuneAll]
-        ),
-        (
-            "button/tab_altar_eidolons",
-            "eidolon-face",
-            TypeBuilding.Altar,
-            [NotifyType.EidolonLevelUpAll, NotifyType.EidolonPromoteAll]
-        ),
-        (
-            "button/tab_pets",
-            "paw",
-            TypeBuilding.PetTree,
-            [NotifyType.PetLevelUpAll, NotifyType.PetPromoteAll, NotifyType.PetFeedBerryAll]
-        ),
+        ("town/name_btn_heroes", "heroes", TypeBuilding.Tavern),
+        ("button/tab_altar_eidolons", "eidolon-face", TypeBuilding.Altar),
+        ("button/tab_pets", "paw", TypeBuilding.PetTree),
     ];
 
     private readonly UnitBook[] books;
@@ -38,7 +23,7 @@ public sealed class HeroesTab : HomeTab
 
     public override Widget Scene => Backdrop.Rays(Tint.Find("#2B5C9E"), 0.2f);
 
-    public override bool Waits => Kinds.Any(kind => UINotify.CanShowNotify(kind.Notices));
+    public override bool Waits => books.Any(book => UINotify.CanShowNotify(book.Waits));
 
     public override Widget Build()
     {
@@ -54,7 +39,7 @@ public sealed class HeroesTab : HomeTab
                 $"{LocalizeUtils.GetText(kind.Name)} {book.Count}",
                 kind.Icon,
                 () => book.Build(Finds(kind.Home)),
-                UINotify.CanShowNotify(kind.Notices),
+                UINotify.CanShowNotify(book.Waits),
                 !TeamFormationModal.Knows(who),
                 () => TeamFormationModal.Knows(who, tells: true)
             );

@@ -22,6 +22,21 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     /// <summary>How many the player owns, of how many.</summary>
     public string Count => $"{All.Count(unit => unit.IsOwned)}/{All.Count()}";
 
+    /// <summary>What may wait with any of the team: a card says with whom.</summary>
+    public NotifyType[] Waits =>
+        kind switch
+        {
+            TabHeroFormation.Eidolon => [NotifyType.EidolonLevelUpAll, NotifyType.EidolonPromoteAll],
+            TabHeroFormation.Pet => [NotifyType.PetLevelUpAll, NotifyType.PetPromoteAll, NotifyType.PetFeedBerryAll],
+            _ =>
+            [
+                NotifyType.HeroLevelUpAll,
+                NotifyType.HeroPromoteAll,
+                NotifyType.HeroEquipmentAll,
+                NotifyType.HeroEquipmentRuneAll,
+            ],
+        };
+
     private IEnumerable<Entry> All =>
         kind switch
         {

@@ -10,18 +10,20 @@ public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
     private UnitBook? pets;
     private SummonPage[]? calls;
 
+    private UnitBook Pets => pets ??= new(TabHeroFormation.Pet, Refresh);
+
     protected override IEnumerable<BuildingPage> Pages =>
         [
             new(
                 "button/tab_pets",
                 "paw",
-                () => (pets ??= new(TabHeroFormation.Pet, Refresh)).Build(),
+                () => Pets.Build(),
                 FeatureType.PetFeature,
                 IsTall: true,
                 Money: [MoneyType.Gold, MoneyType.PetFood]
             )
             {
-                Waits = [NotifyType.PetLevelUpAll],
+                Waits = Pets.Waits,
             },
             .. (calls ??= SummonPage.At(TypeBuilding.PetTree, Refresh)).Select(call => call.In()),
         ];

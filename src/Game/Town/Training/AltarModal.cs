@@ -13,18 +13,20 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
     private UnitBook? eidolons;
     private SummonPage[]? calls;
 
+    private UnitBook Eidolons => eidolons ??= new(TabHeroFormation.Eidolon, Refresh);
+
     protected override IEnumerable<BuildingPage> Pages =>
         [
             new(
                 "button/tab_altar_eidolons",
                 "eidolon-face",
-                () => (eidolons ??= new(TabHeroFormation.Eidolon, Refresh)).Build(),
+                () => Eidolons.Build(),
                 FeatureType.AltarEidolon,
                 IsTall: true,
                 Money: [MoneyType.Gold, MoneyType.AncientStone]
             )
             {
-                Waits = [NotifyType.EidolonLevelUpAll],
+                Waits = Eidolons.Waits,
             },
             .. (calls ??= SummonPage.At(TypeBuilding.Altar, Refresh, Guest)).Select(call => call.In()),
             new(
