@@ -10,7 +10,7 @@ namespace Emberhold.Quests;
 /// </summary>
 internal static class FirstHallIds
 {
-    private static readonly Dictionary<int, int> Subjects = new([
+    private static readonly Dictionary<int, int> Keys = new([
         .. Of(0, [.. Range(1, 8), .. Range(1001, 10), .. Range(2001, 13), .. Range(3001, 32)], Own, Upgrade, Promote),
         .. Of(3000, Items(1, kinds: Range(1, 4), designs: Range(0, 3)), Own, Enhance),
         .. Of(4000, Items(4, kinds: [6], designs: Range(1, 10)), Own, Enhance),
@@ -27,7 +27,7 @@ internal static class FirstHallIds
     private static IEnumerable<int> Eidolons => Range(9901, 14);
 
     /// <summary>0 for an id that no quest had.</summary>
-    public static int SubjectOf(int id) => Subjects.GetValueOrDefault(id);
+    public static int KeyOf(int id) => Keys.GetValueOrDefault(id);
 
     /// <param name="rarity">The lowest of those that there are.</param>
     private static IEnumerable<int> Items(int rarity, IEnumerable<int> kinds, IEnumerable<int> designs) =>

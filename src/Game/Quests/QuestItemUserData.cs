@@ -55,7 +55,7 @@ public sealed class QuestItemUserData : IRoamingDataChange
 
     /// <summary>Whom a medal of the hall is for, and for what. The ids of its quests change when somebody joins.</summary>
     [field: Saved("6")]
-    public int Subject
+    public int HallKey
     {
         get;
         set => Set(ref field, value);

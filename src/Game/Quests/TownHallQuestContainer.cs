@@ -91,9 +91,9 @@ public sealed class TownHallQuestContainer : QuestContainer
         var ids = GetQuests().ToDictionary(KeyOf, quest => quest.QuestId);
         foreach (var record in Records)
         {
-            if (record.Subject == 0)
-                record.Subject = FirstHallIds.SubjectOf(record.ID);
-            int id = ids.GetValueOrDefault(record.Subject, Nobody);
+            if (record.HallKey == 0)
+                record.HallKey = FirstHallIds.KeyOf(record.ID);
+            int id = ids.GetValueOrDefault(record.HallKey, Nobody);
             if (record.ID != id)
                 record.ID = id;
         }
@@ -102,7 +102,7 @@ public sealed class TownHallQuestContainer : QuestContainer
 
     protected override void Add(QuestItemUserData record)
     {
-        record.Subject = KeyOf(GetQuest(record.ID)!);
+        record.HallKey = KeyOf(GetQuest(record.ID)!);
         base.Add(record);
     }
 
