@@ -115,11 +115,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
             : new(
                 "bread",
                 "button/sweep",
-                LocalizeUtils.GetFormattedText(
-                    "popup/advice_sweep",
-                    runs,
-                    $"{stage!.MapId}-{CampaignProgress.IndexOf(stage.StageId)}"
-                ),
+                LocalizeUtils.GetFormattedText("popup/advice_sweep", runs, CampaignProgress.Say(stage!)),
                 () => CampaignWays.GoTo(stage, DifficultType.Normal).Forget()
             );
     }

@@ -26,6 +26,9 @@ public static class CampaignProgress
     public static string Say(int key) =>
         key == 0 ? "-" : $"{key % ConfigStatic.VALUE_DIFFICULTY / ConfigStatic.VALUE_MAP}-{key % ConfigStatic.VALUE_MAP}";
 
+    /// <summary>"3-10", as players call a stage.</summary>
+    public static string Say(StageInfoConfigItem stage) => $"{stage.MapId}-{IndexOf(stage.StageId)}";
+
     public static bool IsMapFinished(int map, DifficultType difficult) =>
         Stages(map, difficult) is [.., var last] && Player.CampaignUserData.StageClear(map, last.StageId, difficult);
 
@@ -71,7 +74,7 @@ public static class CampaignProgress
     /// <summary>What opens a map that is still closed. Hard maps follow one another as far as the normal ones have come.</summary>
     public static string WhatOpens(int map, DifficultType difficult)
     {
-        string last = $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}";
+        string last = Say(Stages(map - 1, difficult)[^1]);
         return !IsKeeperReady(map) && IsMapFinished(map - 1, difficult)
                 ? LocalizeUtils.GetFormattedText("building/need_account_level", KeeperFor(map))
             : difficult != DifficultType.Hard ? Clear(last)

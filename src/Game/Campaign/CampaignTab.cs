@@ -69,7 +69,7 @@ public sealed class CampaignTab : HomeTab
                 .Size(Ui.Wide - 2 * Frame.Edge.Room)
                 .At(Place.Centre),
             new Button(
-                $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}",
+                $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {CampaignProgress.Say(next)}")}",
                 ButtonKind.Act,
                 "attack"
             )

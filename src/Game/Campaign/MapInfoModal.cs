@@ -196,7 +196,7 @@ public sealed class MapInfoModal : View
 
     private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)
     {
-        string number = $"{map}-{CampaignProgress.IndexOf(stage.StageId)}",
+        string number = CampaignProgress.Say(stage),
             leader = $"{CampaignProgress.LeaderOf(stage)}",
             element = difficult == DifficultType.Hard ? "fire" : "water";
         float size = isLast ? 200 : 132;

@@ -27,7 +27,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         int power = TeamPower.Of(Formation);
         bool isStrong = power >= stage.RecCp;
         string hard = difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "";
-        return new Window(LocalizeUtils.GetFormattedText("common/stage_x", $"{map}-{CampaignProgress.IndexOf(stageId)}") + hard)
+        return new Window(LocalizeUtils.GetFormattedText("common/stage_x", CampaignProgress.Say(stage)) + hard)
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
             new StarTasks(stage, goals, reached)
@@ -83,10 +83,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
     private static void SaySweep() =>
         PopupUtils.ShowToastMessage(
             CampaignProgress.Swept is { } best
-                ? LocalizeUtils.GetFormattedText(
-                    "toast_message/sweep_furthest",
-                    $"{best.MapId}-{CampaignProgress.IndexOf(best.StageId)}"
-                )
+                ? LocalizeUtils.GetFormattedText("toast_message/sweep_furthest", CampaignProgress.Say(best))
                 : "toast_message/sweep_require_notice"
         );
 
