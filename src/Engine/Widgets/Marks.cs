@@ -45,8 +45,8 @@ internal static class Marks
     public static void Lock(Pen pen, SKRect box, float radius, string condition)
     {
         pen.Round(box, radius, Tint.Night.WithAlpha(89));
-        bool button = box.Height < 130 && box.Width > box.Height * 1.5f,
-            row = box.Width > box.Height * 2.5f;
+        bool button = IsButton(box),
+            row = IsRow(box);
         if (condition == "" && box.Height > box.Width * 1.2f)
         {
             pen.Glyph("locked", SKRect.Create(box.Left + 12, box.Top + 10, 52, 52));
@@ -61,8 +61,7 @@ internal static class Marks
             );
             return;
         }
-        // What it says lies on nothing else: a row ends there.
-        var room = row ? new SKRect(box.Right - box.Width * 0.4f, box.Top + 8, box.Right - 8, box.Bottom - 8) : box;
+        var room = row ? Plate(box, condition) : box;
         if (row)
             pen.Round(room, radius - 8, Tint.Night.WithAlpha(235));
         const float gap = 8;
@@ -79,6 +78,16 @@ internal static class Marks
         );
         pen.Write(text, words, Place.Centre, Tint.White);
     }
+
+    /// <summary>The end of a row, where a lock says what opens it. It lies over everything else; cards and buttons have none.</summary>
+    public static SKRect Plate(SKRect box, string? condition) =>
+        string.IsNullOrEmpty(condition) || IsButton(box) || !IsRow(box)
+            ? default
+            : new(box.Right - box.Width * 0.4f, box.Top + 8, box.Right - 8, box.Bottom - 8);
+
+    private static bool IsButton(SKRect box) => box.Height < 130 && box.Width > box.Height * 1.5f;
+
+    private static bool IsRow(SKRect box) => box.Width > box.Height * 2.5f;
 
     private static SKRect Around(SKPoint middle, float size) =>
         SKRect.Create(middle.X - size / 2, middle.Y - size / 2, size, size);

@@ -177,7 +177,8 @@ public static class Ui
                 continue;
             if (widget is { Dragged: not null, IsGrey: false })
                 touch.Dragged = touch.Target = widget;
-            else if (widget.Tapped != null || widget.RefusedTap != null || widget.GreysOut)
+            // A grey picture has nothing to refuse: what it lies in answers.
+            else if (widget.Tapped != null || widget.RefusedTap != null)
                 touch.Pressed = touch.Target = widget;
         }
         if (hit == null && box is { IsMoving: false })

@@ -288,7 +288,8 @@ public abstract class Widget : SceneObject
         if (IsMoved && Matrix3x2.Invert(MatrixWith(1), out var back))
             at = Vector2.Transform(at, back);
         bool inside = Box.Contains(at.X, at.Y);
-        if (inside || !Clips)
+        // Nobody means what a lock hides.
+        if ((inside || !Clips) && !Marks.Plate(Face, Condition).Contains(at.X, at.Y))
         {
             var all = CurrentParts;
             for (int i = all.Count - 1; i >= 0; i--)
@@ -453,7 +454,7 @@ public static class WidgetSettings
         }
 
         /// <summary>Runs when it, or what lies in it, is tapped while it is grey: the place to say why.</summary>
-        public T Refused(Action action)
+        public T Refused(Action? action)
         {
             widget.RefusedTap += action;
             return widget;
@@ -543,7 +544,7 @@ public static class WidgetSettings
             return widget;
         }
 
-        /// <summary>Takes taps in what is grey, too: it only tells something, or shows a way.</summary>
+        /// <summary>Takes taps in what is grey, too: it only tells something.</summary>
         public T Awake()
         {
             widget.IsAwake = true;

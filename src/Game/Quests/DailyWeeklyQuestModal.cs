@@ -106,20 +106,23 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         };
     }
 
-    private Row Line(BaseQuest quest, QuestContainer family) =>
-        new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
+    private Row Line(BaseQuest quest, QuestContainer family)
+    {
+        var way = QuestGuide.Way(quest);
+        return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
         {
             new QuestSign(quest, family.Id).Grow(),
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
             quest.IsReceived ? null
             : quest.IsCanReceive
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
-            : QuestGuide.Way(quest) is { } way
-                ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Awake().Click(way)
+            : way != null ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way)
             : null,
         }
             .Done(quest.IsReceived)
-            .Locked(quest.IsComplete ? null : QuestGuide.WhatIsMissing(quest));
+            .Locked(quest.IsComplete ? null : QuestGuide.WhatIsMissing(quest))
+            .Refused(way);
+    }
 
     private void Open(Presents chests)
     {

@@ -174,6 +174,18 @@ public sealed class ViewTests : GameTests
     }
 
     [Fact]
+    public void The_lock_on_a_quest_leads_to_the_house_that_has_to_be_built()
+    {
+        List<TypeBuilding> places = [];
+        MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(way => places.Add(way.BuildingTarget));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_quest_modal));
+        host.Run(0.5f);
+        Ui.Tap(Find("go 3").Middle);
+        host.Run(0.5f);
+        Assert.Equal([TypeBuilding.BlackMarket], places);
+    }
+
+    [Fact]
     public void What_is_sold_is_gone_and_paid_once()
     {
         TestGrants.UnlockAllResource();

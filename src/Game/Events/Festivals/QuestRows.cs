@@ -65,7 +65,9 @@ internal static class QuestRows
     private static Row Line(BaseQuest quest, Festival festival, Action changed, int step)
     {
         var family = FamilyOf(festival);
-        bool isDue = family.CheckCanReceive(quest);
+        bool isDue = family.CheckCanReceive(quest),
+            isOpen = family.IsOpen(quest);
+        var way = quest.IsComplete || family.HasEnded || !isOpen ? null : QuestGuide.Way(quest);
         return new Row(isDue ? Frame.Ready : festival.Card, gap: 20)
         {
             step == 0 ? null : new Row(Frame.Plate, centred: true) { new Label(step, Style.Title) }.Size(84),
@@ -73,12 +75,12 @@ internal static class QuestRows
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
             isDue
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))
-            : !quest.IsComplete && !family.HasEnded && family.IsOpen(quest) && QuestGuide.Way(quest) is { } way
-                ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Awake().Click(way)
+            : way != null ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way)
             : null,
         }
             .Done(quest.IsReceived)
-            .Disabled(!family.IsOpen(quest))
-            .Locked(quest.IsComplete || !family.IsOpen(quest) ? null : QuestGuide.WhatIsMissing(quest));
+            .Disabled(!isOpen)
+            .Locked(quest.IsComplete || !isOpen ? null : QuestGuide.WhatIsMissing(quest))
+            .Refused(way);
     }
 }
