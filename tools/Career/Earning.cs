@@ -68,7 +68,7 @@ internal sealed class Earning
         foreach (var offer in Tables.GetData<IapDataConfig>().SubscriptionPackages)
             Player.ShopUserData.RecordOf(offer).Claim(offer, out _);
         foreach (var pack in AdsPacks.All)
-            AdsPacks.Take(pack);
+            AdsPacks.Next(pack).Buy(1, out _);
         foreach (var offer in Offers().Where(Purchases.Waits).ToList())
             Purchases.Buy(offer, out _);
     }
@@ -187,10 +187,8 @@ internal sealed class Earning
     /// <summary>A week's coins and sparks, the dearest goods first.</summary>
     private static void Shop()
     {
-        foreach (
-            var (place, row) in ArenaMarket.Goods().OrderByDescending(good => good.Row.ExchangePrice.ResourceNumber).ToList()
-        )
-            ArenaMarket.Buy(place, out _);
+        foreach (var good in ArenaMarket.Goods().OrderByDescending(good => good.Price!.ResourceNumber).ToList())
+            good.Buy(1, out _);
         IEnumerable<(ResourceData Price, ResourceData Item, int Most)> goods =
         [
             .. Tables

@@ -282,9 +282,9 @@ internal sealed class Spending
     {
         if (!IsBuilt(TypeBuilding.BlackMarket))
             return;
-        foreach (var ware in BlackMarket.Goods().ToList())
-            if (ware.Price is null or { ResourceNumber: 0 } or { MoneyType: MoneyType.Gold } && CanSpare(ware.Price))
-                BlackMarket.Buy(ware, out _);
+        foreach (var (_, good) in BlackMarket.Goods().ToList())
+            if (good.Price is null or { ResourceNumber: 0 } or { MoneyType: MoneyType.Gold } && CanSpare(good.Price))
+                good.Buy(1, out _);
     }
 
     /// <summary>The cheapest lesson first.</summary>

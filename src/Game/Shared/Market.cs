@@ -1,32 +1,33 @@
 using Emberhold.Shop;
+using Emberhold.UserData;
 using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Shared;
 
 /// <summary>Something on a market's shelf.</summary>
-/// <param name="Price">What it costs: an amount of 0 is a present; null is an ad.</param>
-/// <param name="Left">How often it can still be had.</param>
-/// <param name="Most">How often in all; 0 shows no limit.</param>
-public sealed record Good(ResourceDataExtra Item, ResourceData? Price, int Left, int Most, Action Buy)
+/// <param name="Most">How often it can be had in all; 0 shows no limit.</param>
+public sealed record Good(Trade Trade, int Most, Action Buy)
 {
+    /// <summary>How often it could still be had when it was put there.</summary>
+    public int Left { get; } = Trade.Left();
+
     /// <summary>The colour of its card; without one it is plain.</summary>
     public RarityType Rarity { get; init; } = RarityType.None;
 
     /// <summary>"-20%", or nothing.</summary>
     public string Discount { get; init; } = "";
 
-    /// <summary>Comes along with it.</summary>
-    public ResourceDataExtra? Bonus { get; init; }
-
-    public bool IsFree => Price is { ResourceNumber: 0 };
+    public ResourceDataExtra Item => Trade.Item;
 
     /// <summary>Sold one or several at a time.</summary>
     /// <param name="changed">After somebody has bought.</param>
     public static Good Of(Trade trade, int most, Action? changed = null) =>
-        new(trade.Item, trade.Price, trade.Left(), most, () => PopupUtils.ShowPopupBuyResourceMultiple(trade, changed))
-        {
-            Bonus = trade.Bonus,
-        };
+        new(trade, most, () => PopupUtils.ShowPopupBuyResourceMultiple(trade, changed));
+
+    /// <summary>Sold one at a time, with a tap.</summary>
+    /// <param name="changed">After somebody has bought.</param>
+    public static Good One(Trade trade, int most, Action? changed = null) =>
+        new(trade, most, () => PopupUtils.AskForGems(trade.Price, trade.GoodsOf(1), () => Till.Buy(trade, 1, changed).Forget()));
 }
 
 /// <summary>The shelves that all markets have in common.</summary>
@@ -50,7 +51,7 @@ public static class Market
 
     /// <summary>The button that brings other goods.</summary>
     /// <param name="free">How many changes cost nothing today.</param>
-    public static Row Refresh(ResourceData price, int free, Action refresh) =>
+    public static Row Refresh(ResourceData price, int free, Func<Refusal?> change, Action changed) =>
         new(gap: 14)
         {
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Good) : null,
@@ -62,7 +63,13 @@ public static class Market
                 costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]
             )
                 .Named("refresh")
-                .Click(() => PopupUtils.AskForGems(free > 0 ? null : price, [], refresh)),
+                .Click(() => PopupUtils.AskForGems(free > 0 ? null : price, [], () =>
+                    {
+                        if (change() is { } why)
+                            PopupUtils.Explain(why);
+                        else
+                            changed();
+                    })),
         };
 
     /// <summary>Three on a board. All of them say how many are left, or none.</summary>
@@ -97,21 +104,35 @@ public static class Market
         )
         {
             new Label(LocalizeUtils.GetNameItem(good.Item), Style.Count),
-            new Row(gap: 8, centred: true) { Items.Cell(good.Item, 140), good.Bonus is { } bonus ? Items.Cell(bonus, 96) : null },
+            new Row(gap: 8, centred: true)
+            {
+                Items.Cell(good.Item, 140),
+                good.Trade.Bonus.Select(bonus => Items.Cell(bonus, 96)),
+            },
             !isCounted || good.Most == 0
                 ? null
                 : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
-            Price(good, isLeft).Size(height: 76).Named("buy").Click(good.Buy),
+            Price(good).Size(height: 76).Named("buy"),
         }
             .Disabled(!isLeft)
-            .Refused(() => PopupUtils.ShowToastMessage("common/sold_out"))
+            .Refused(SaySoldOut)
             .Tag(isLeft ? good.Discount : "")
-            .Badge(isLeft && (good.IsFree || good.Price == null));
+            .Badge(isLeft && good.Trade.Price is null or { ResourceNumber: 0 });
     }
 
-    private static Button Price(Good good, bool isLeft) =>
-        !isLeft ? new("common/sold_out", small: true)
-        : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "speech-bubble", small: true)
-        : good.IsFree ? new("button/free_name", ButtonKind.Act, small: true)
-        : Offers.Pay(price);
+    /// <summary>The button alone. It sells the good, or says that there is none left.</summary>
+    public static Button Price(Good good)
+    {
+        bool isLeft = good.Left > 0;
+        var button = good.Trade.Price switch
+        {
+            _ when !isLeft => new Button("common/sold_out", small: true),
+            null => new Button("shop/watch", ButtonKind.Go, "speech-bubble", small: true),
+            { ResourceNumber: 0 } => new Button("button/free_name", ButtonKind.Act, small: true),
+            var price => Offers.Pay(price),
+        };
+        return button.Disabled(!isLeft).Refused(SaySoldOut).Click(good.Buy);
+    }
+
+    private static void SaySoldOut() => PopupUtils.ShowToastMessage("common/sold_out");
 }

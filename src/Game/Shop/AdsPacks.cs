@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -14,18 +13,17 @@ public static class AdsPacks
     public static int Left(ExchangeConfigItem pack) => Math.Max(0, pack.LimitDaily - Record.GetNumberAdsPackWatched(pack.ItemId));
 
     /// <summary>What it holds this time.</summary>
-    public static ExchangeItemLevel Next(ExchangeConfigItem pack) =>
-        pack.ExchangeItemLevels[Math.Min(Record.GetNumberAdsPackWatched(pack.ItemId), pack.ExchangeItemLevels.Length - 1)];
-
-    /// <summary>Gives it and counts. An ad was seen before, and takes a while: it may be gone by now.</summary>
-    public static List<ResourceDataExtra> Take(ExchangeConfigItem pack)
+    public static Trade Next(ExchangeConfigItem pack)
     {
-        if (Left(pack) < 1)
-            return [];
-        var step = Next(pack);
-        Record.UpdateAdsPackData(pack.ItemId);
-        var given = RewardUtils.AddRewards(step.Rewards, "ads_pack");
-        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return given;
+        var step = pack.ExchangeItemLevels[
+            Math.Min(Record.GetNumberAdsPackWatched(pack.ItemId), pack.ExchangeItemLevels.Length - 1)
+        ];
+        return new(step.Rewards[0], step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null, "ads_pack")
+        {
+            Ads = AdsPlacementType.AdPack,
+            Left = () => Left(pack),
+            Count = _ => Record.UpdateAdsPackData(pack.ItemId),
+            Bonus = step.Rewards[1..],
+        };
     }
 }

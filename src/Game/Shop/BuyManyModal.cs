@@ -14,7 +14,6 @@ public sealed class BuyManyModal(Trade trade, Action? bought = null) : View
     public override Widget Build()
     {
         var (item, most) = (trade.Item, trade.Most);
-        var price = trade.PriceOf(number);
         return new Window("popup/title_buy_resource")
         {
             Items.Cells(trade.GoodsOf(number), 170),
@@ -44,23 +43,15 @@ public sealed class BuyManyModal(Trade trade, Action? bought = null) : View
                         least: 1
                     ).Grow(),
                 },
-            new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber))
+            new Button(
+                "button/buy",
+                ButtonKind.Act,
+                costs: [.. trade.PricesOf(number).Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
+            )
                 .Named("pay")
                 .Size(460)
                 .Sounds(SoundType.Buy)
-                .Click(Buy),
+                .Click(() => Till.Buy(trade, number, Close + bought)),
         };
-    }
-
-    private void Buy()
-    {
-        if (trade.Buy(number, out var why) is not { } given)
-        {
-            PopupUtils.Explain(why);
-            return;
-        }
-        Close();
-        bought?.Invoke();
-        PopupUtils.ShowPopupReward(given);
     }
 }

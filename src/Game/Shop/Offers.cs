@@ -128,7 +128,7 @@ public static class Offers
     {
         bool isLeft = Purchases.Left(offer) > 0;
         return card.Disabled(!isLeft)
-            .Locked(isLeft ? Purchases.WhatIsMissing(offer) : null)
+            .Locked(Purchases.WhatIsMissing(offer))
             .Refused(() => PopupUtils.Explain(Purchases.WhyNot(offer)))
             .Badge(Purchases.Waits(offer))
             .Tag(isLeft ? Discount(offer) : "");

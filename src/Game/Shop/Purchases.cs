@@ -23,8 +23,9 @@ public static class Purchases
             ? Math.Max(0, sale.Allowed(offer) - sale.Bought(offer))
             : Math.Max(0, LimitOf(offer) - BoughtForGood(offer));
 
-    /// <summary>What has to happen before it is sold; null where nothing stands in the way.</summary>
-    public static string? WhatIsMissing(IapConfigItem offer) => Known.Value.GetValueOrDefault(offer.BundleType)?.Missing(offer);
+    /// <summary>What has to happen before it is sold; null where nothing stands in the way, or it is sold out.</summary>
+    public static string? WhatIsMissing(IapConfigItem offer) =>
+        Left(offer) < 1 ? null : Known.Value.GetValueOrDefault(offer.BundleType)?.Missing(offer);
 
     /// <summary>Why nobody gets it now, whatever they pay; null while it is for sale.</summary>
     public static Refusal? WhyNot(IapConfigItem offer) => Left(offer) < 1 ? "common/sold_out" : WhatIsMissing(offer);

@@ -103,34 +103,12 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 new Label("shop/for_clips", Style.Value).Grow(),
                 new Countdown(Record.GetDailyBundleRemain(), "common/refresh_in"),
             },
-            Market.Shelf(AdsPacks.All.Select(Ads)).Named("ads"),
+            Market.Shelf(AdsPacks.All.Select(pack => Good.One(AdsPacks.Next(pack), pack.LimitDaily))).Named("ads"),
             new Label("shop/for_stamps", Style.Value),
             Market.Shelf(Exchange.MileagePackages.Select(Mileage)).Named("mileage"),
         };
 
     private static ShopExchangeConfig Exchange => Tables.GetData<ShopExchangeConfig>();
-
-    private static Good Ads(ExchangeConfigItem pack)
-    {
-        var step = AdsPacks.Next(pack);
-        return new(
-            step.Rewards[0],
-            step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null,
-            AdsPacks.Left(pack),
-            pack.LimitDaily,
-            () => Listen(pack, step).Forget()
-        );
-    }
-
-    private static async Task Listen(ExchangeConfigItem pack, ExchangeItemLevel step)
-    {
-        // Nobody listens for nothing.
-        if (
-            AdsPacks.Left(pack) > 0
-            && (step.PriceType == PriceType.Free || await AdsManager.ShowRewardAds(AdsPlacementType.AdPack))
-        )
-            PopupUtils.ShowPopupReward(AdsPacks.Take(pack));
-    }
 
     private static Good Mileage(ExchangeConfigItem pack)
     {

@@ -45,6 +45,21 @@ public static class Till
         return given != null;
     }
 
+    /// <summary>So many of what a market sells. Nobody listens for nothing, and what an ad is heard for may be gone by its end.</summary>
+    /// <param name="bought">After they were paid and given.</param>
+    public static async Task Buy(Trade trade, int number, Action? bought = null)
+    {
+        if (trade.Price == null && trade.WhyNot == null && !await AdsManager.ShowRewardAds(trade.Ads))
+            return;
+        if (trade.Buy(number, out var why) is not { } given)
+        {
+            PopupUtils.Explain(why);
+            return;
+        }
+        bought?.Invoke();
+        PopupUtils.ShowPopupReward(given);
+    }
+
     private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType ads) =>
         offer.PriceType switch
         {

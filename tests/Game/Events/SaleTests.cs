@@ -4,6 +4,7 @@ using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Events.Boards;
 using Emberhold.Events.Festivals;
+using Emberhold.Modes.Arena;
 using Emberhold.Protocol;
 using Emberhold.Qa;
 using Emberhold.Shared;
@@ -166,7 +167,7 @@ public sealed class SaleTests : GameTests
         var record = Player.EventUserData.EventSoulboundUserData;
         var rows = Tables.GetData<EventSoulboundSeasonConfig>().GetSeasonConfig(record.SeasonId).ExchangeConfig;
         var (first, next) = (Stall(0), Stall(1));
-        RewardUtils.AddRewards([new(first.Price.MoneyType, 100_000)], "test");
+        RewardUtils.AddRewards([new(first.Price!.MoneyType, 100_000)], "test");
         Assert.Equal((null, "game_event/soulbound_event_unlock_tier"), (next.Buy(1, out var why), why?.Word));
         int left = first.Left();
         Assert.Null(first.Buy(left + 1, out _));
@@ -180,6 +181,20 @@ public sealed class SaleTests : GameTests
 
         Trade Stall(int row) => EventSoulboundCalls.Stall(rows[row].ExchangeArr[0], rows[row]);
         int Held() => Player.CurrencyRoamingData.GetMoney(first.Price.MoneyType);
+    }
+
+    [Fact]
+    public void What_a_new_day_has_cleared_away_is_not_sold_any_more()
+    {
+        var record = Player.ArenaUserData;
+        Trade[] goods = [.. ArenaMarket.Goods()];
+        RewardUtils.AddRewards([new(MoneyType.ArenaCoin, 100_000)], "test");
+        Assert.NotNull(goods[0].Buy(1, out _));
+        int coins = Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaCoin);
+        record.ListShopItemIdId = [.. record.ListShopItemIdId.Select(id => id + 1)];
+        record.ListBoughtIndex = [];
+        Assert.All(goods, good => Assert.Null(good.Buy(1, out _)));
+        Assert.Equal(coins, Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaCoin));
     }
 
     [Fact]
@@ -334,8 +349,8 @@ public sealed class SaleTests : GameTests
     [Fact]
     public void Small_presents_are_given_once_and_those_of_missed_days_come_along()
     {
-        Assert.All(AdsPacks.All, pack => Assert.NotEmpty(AdsPacks.Take(pack)));
-        Assert.All(AdsPacks.All, pack => Assert.Empty(AdsPacks.Take(pack)));
+        Assert.All(AdsPacks.All, pack => Assert.NotNull(AdsPacks.Next(pack).Buy(1, out _)));
+        Assert.All(AdsPacks.All, pack => Assert.Null(AdsPacks.Next(pack).Buy(1, out _)));
 
         var welcome = Player.DailyUserData.FirstPurchaseUserData;
         welcome.Open();

@@ -63,7 +63,7 @@ public static class EventSoulboundCalls
                 if (row.Level == Record.LevelExchangeUnlocked && row.Level < Table.ExchangeConfig.Length)
                     Record.LevelExchangeUnlocked++;
             },
-            Bonus = ResourceDataExtra.From(row.BonusItem),
+            Bonus = [ResourceDataExtra.From(row.BonusItem)],
         };
 
     private static List<ResourceDataExtra> Draw(int count)

@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Shop;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
@@ -16,30 +17,25 @@ public static class ArenaMarket
 
     public static ResourceData PriceOfChange => Table.RefreshConfig.GetPrice(Record.NumberRefresh);
 
-    /// <summary>Today's goods with their places.</summary>
-    public static IEnumerable<(int Place, ArenaMarketItemConfig Row)> Goods()
+    public static IEnumerable<Trade> Goods()
     {
         if (Record.ListShopItemIdId.Count == 0)
             Stock();
         return Record
-            .ListShopItemIdId.Select((id, place) => (place, Table.GetShopItemConfig(id)!))
-            .Where(good => good.Item2 != null);
+            .ListShopItemIdId.Select((id, place) => Table.GetShopItemConfig(id) is { } row ? Stall(place, row) : null)
+            .OfType<Trade>();
     }
 
-    public static bool IsLeft(int place) => place < Record.ListShopItemIdId.Count && !Record.ListBoughtIndex.Contains(place);
-
-    /// <summary>Pays for what stands in a place, and gives it. Null, and nothing happened, where that can't be.</summary>
-    public static List<ResourceDataExtra>? Buy(int place, out Refusal? why)
-    {
-        why = "";
-        if (!IsLeft(place) || Table.GetShopItemConfig(Record.ListShopItemIdId[place]) is not { } row)
-            return null;
-        if (RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source, out why) is not { } given)
-            return null;
-        Record.AddBuyDict(row.Id, 1);
-        Record.BuyItem(place);
-        return given;
-    }
+    private static Trade Stall(int place, ArenaMarketItemConfig row) =>
+        new(row.ExchangeItem, row.ExchangePrice, Source)
+        {
+            Left = () => Trade.LeftAt(place, row.Id, Record.ListShopItemIdId, Record.ListBoughtIndex),
+            Count = number =>
+            {
+                Record.AddBuyDict(row.Id, number);
+                Record.BuyItem(place);
+            },
+        };
 
     /// <summary>Brings other goods.</summary>
     public static Refusal? Change()

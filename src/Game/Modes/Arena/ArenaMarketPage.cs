@@ -12,38 +12,8 @@ internal static class ArenaMarketPage
                 Scenery.Of("ring").Size(height: 560).At(Place.Bottom, 0, 200),
                 "keeper-tavern",
                 TimeManager.GetEndTimeOfDaySecondsRemain(),
-                corner: Market.Refresh(ArenaMarket.PriceOfChange, ArenaMarket.FreeChanges, () =>
-                {
-                    if (ArenaMarket.Change() is { } why)
-                        PopupUtils.Explain(why);
-                    else
-                        changed();
-                })
+                corner: Market.Refresh(ArenaMarket.PriceOfChange, ArenaMarket.FreeChanges, ArenaMarket.Change, changed)
             ),
-            new Scroll
-            {
-                Market.Shelf(
-                    ArenaMarket
-                        .Goods()
-                        .Select(good => new Good(
-                            good.Row.ExchangeItem,
-                            good.Row.ExchangePrice,
-                            ArenaMarket.IsLeft(good.Place) ? 1 : 0,
-                            0,
-                            () => Buy(good.Place, changed)
-                        ))
-                ),
-            },
+            new Scroll { Market.Shelf(ArenaMarket.Goods().Select(trade => Good.One(trade, 0, changed))) },
         }.Grow();
-
-    private static void Buy(int place, Action changed)
-    {
-        if (ArenaMarket.Buy(place, out var why) is not { } given)
-        {
-            PopupUtils.Explain(why);
-            return;
-        }
-        changed();
-        PopupUtils.ShowPopupReward(given);
-    }
 }

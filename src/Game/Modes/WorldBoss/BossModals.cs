@@ -249,8 +249,6 @@ public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
 [View(ScreenIds.shop_world_boss_modal)]
 public sealed class WorldBossMarketModal : View
 {
-    private const string Source = "world_boss_market";
-
     public override Widget Build() =>
         new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
         {
@@ -270,25 +268,17 @@ public sealed class WorldBossMarketModal : View
     {
         var (step, isAds) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
         int most = isAds ? row.LimitDaily : row.Limit;
-        Trade trade = new(step.Rewards[0], new ResourceDataExtra(MoneyType.WorldBossCoin, isAds ? 0 : (int)step.Price), Source)
+        Trade trade = new(
+            step.Rewards[0],
+            isAds ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price),
+            "world_boss_market"
+        )
         {
+            Ads = AdsPlacementType.WorldBossMarketExchangeItem,
             Left = () => Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId)),
             Count = number => Player.WorldBossUserData.AddBuyDict(row.ItemId, number),
         };
-        return isAds ? new(trade.Item, null, trade.Left(), most, () => Watch(trade).Forget()) : Good.Of(trade, most);
-    }
-
-    /// <summary>An ad takes a while: the present may be gone by its end.</summary>
-    private async Task Watch(Trade trade)
-    {
-        if (trade.WhyNot == null && !await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem))
-            return;
-        if (trade.Buy(1, out var why) is { } given)
-            PopupUtils.ShowPopupReward(given);
-        else
-            PopupUtils.Explain(why);
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
-        Refresh();
+        return isAds ? Good.One(trade, most, Refresh) : Good.Of(trade, most);
     }
 }
 

@@ -4,19 +4,6 @@ using Emberhold.UserData;
 
 namespace Emberhold.Town.Stalls;
 
-/// <summary>What stands in one place of the market today.</summary>
-public sealed record Ware(int Place, BlackMarketItemConfig Row)
-{
-    /// <summary>An amount of 0 is a present; null is an ad.</summary>
-    public ResourceData? Price =>
-        Row.PriceType switch
-        {
-            PriceType.WatchAds => null,
-            PriceType.Free => Row.ExchangePrice with { ResourceNumber = 0 },
-            _ => Row.ExchangePrice,
-        };
-}
-
 /// <summary>What the black market sells: each day other goods, and shards of three heroes who change every week.</summary>
 public static class BlackMarket
 {
@@ -41,32 +28,37 @@ public static class BlackMarket
             };
 
     /// <summary>Today's goods in their places, the rarest first.</summary>
-    public static IEnumerable<Ware> Goods()
+    public static IEnumerable<(BlackMarketItemConfig Row, Trade Trade)> Goods()
     {
         if (Record.ListShopItemIdId.Count == 0)
             Stock();
         return Record
-            .ListShopItemIdId.Select((id, place) => Table.GetItem(id) is { } row ? new Ware(place, row) : null)
-            .OfType<Ware>();
+            .ListShopItemIdId.Select((id, place) => (Row: Table.GetItem(id)!, Place: place))
+            .Where(good => good.Row != null)
+            .Select(good => (good.Row, Stall(good.Place, good.Row)));
     }
 
-    /// <summary>It still stands there, and nobody has bought it.</summary>
-    public static bool IsLeft(Ware ware) =>
-        Record.ListShopItemIdId.ElementAtOrDefault(ware.Place) == ware.Row.Id && !Record.ListBoughtIndex.Contains(ware.Place);
-
-    /// <summary>Pays and gives, once. An ad was seen before, and takes a while: other goods may stand there by now.</summary>
-    public static List<ResourceDataExtra>? Buy(Ware ware, out Refusal? why)
-    {
-        why = "";
-        if (!IsLeft(ware))
-            return null;
-        if (RewardUtils.Buy(ware.Price is { } price ? [price] : [], [ware.Row.ExchangeItem], Source, out why) is not { } given)
-            return null;
-        Record.AddBuyDict(ware.Row.Id, 1);
-        Record.AddListBoughtIndex(ware.Place);
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.BuyAtBlackMarket);
-        return given;
-    }
+    private static Trade Stall(int place, BlackMarketItemConfig row) =>
+        new(
+            row.ExchangeItem,
+            row.PriceType switch
+            {
+                PriceType.WatchAds => null,
+                PriceType.Free => row.ExchangePrice with { ResourceNumber = 0 },
+                _ => row.ExchangePrice,
+            },
+            Source
+        )
+        {
+            Ads = AdsPlacementType.BlackMarketExchangeItem,
+            Left = () => Trade.LeftAt(place, row.Id, Record.ListShopItemIdId, Record.ListBoughtIndex),
+            Count = number =>
+            {
+                Record.AddBuyDict(row.Id, number);
+                Record.AddListBoughtIndex(place);
+                EventDispatcher.Instance.PostEvent(EventDispatcherIDs.BuyAtBlackMarket);
+            },
+        };
 
     /// <summary>Brings other goods.</summary>
     public static Refusal? Change()

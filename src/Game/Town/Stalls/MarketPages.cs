@@ -12,15 +12,9 @@ public static class MarketPages
         {
             Market.Head(
                 TimeManager.GetEndTimeOfDaySecondsRemain(),
-                Market.Refresh(BlackMarket.PriceOfChange, BlackMarket.FreeChanges, () =>
-                {
-                    if (BlackMarket.Change() is { } why)
-                        PopupUtils.Explain(why);
-                    else
-                        changed();
-                })
+                Market.Refresh(BlackMarket.PriceOfChange, BlackMarket.FreeChanges, BlackMarket.Change, changed)
             ),
-            new Scroll { Market.Shelf(BlackMarket.Goods().Select(Offer)) }.Grow(),
+            new Scroll { Market.Shelf(BlackMarket.Goods().Select(good => Offer(good.Row, good.Trade, changed))) }.Grow(),
         }.Grow();
 
     /// <summary>The heroes of the week stand on a stage of their own.</summary>
@@ -42,32 +36,13 @@ public static class MarketPages
         }.Grow();
     }
 
-    private static Good Offer(Ware ware)
-    {
-        var (row, price) = (ware.Row, ware.Price);
-        return new(row.ExchangeItem, price, BlackMarket.IsLeft(ware) ? 1 : 0, 1, () =>
-            PopupUtils.AskForGems(price, [row.ExchangeItem], () => Buy(ware).Forget())
-        )
+    private static Good Offer(BlackMarketItemConfig row, Trade trade, Action changed) =>
+        Good.One(trade, 1, changed) with
         {
             // The present is one of the better goods, but the first player to see it shall take it, not save for it.
             Rarity = row.PriceType == PriceType.Free ? RarityType.Rare : row.Rarity,
             Discount = row.DiscountText,
         };
-    }
-
-    private static async Task Buy(Ware ware)
-    {
-        if (
-            ware.Price == null
-            && BlackMarket.IsLeft(ware)
-            && !await AdsManager.ShowRewardAds(AdsPlacementType.BlackMarketExchangeItem)
-        )
-            return;
-        if (BlackMarket.Buy(ware, out var why) is { } given)
-            PopupUtils.ShowPopupReward(given);
-        else
-            PopupUtils.Explain(why);
-    }
 
     private static Column Guest(Good shards)
     {
@@ -86,12 +61,7 @@ public static class MarketPages
                 Style.Count,
                 shards.Left > 0 ? Tint.Quiet : Tint.Bad
             ),
-            (shards.Left > 0 ? Offers.Pay(shards.Price!) : new Button("common/sold_out", small: true))
-                .Size(260, 76)
-                .Named($"sparks {hero}")
-                .Disabled(shards.Left < 1)
-                .Refused(() => PopupUtils.ShowToastMessage("common/sold_out"))
-                .Click(shards.Buy),
+            Market.Price(shards).Size(260, 76).Named($"sparks {hero}"),
         };
     }
 }
