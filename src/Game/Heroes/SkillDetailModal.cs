@@ -21,9 +21,9 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
         {
             new Row(gap: 40, centred: true)
             {
-                new RoundButton("back").Locked(skill == 0).Click(() => Turn(-1)),
+                new RoundButton("back").Disabled(skill == 0).Click(() => Turn(-1)),
                 new Medal(PathUtils.GetIconSkill(unitId, skill + 1), size: 230),
-                new RoundButton("next").Locked(skill == unit.Skills.Count - 1).Click(() => Turn(1)),
+                new RoundButton("next").Disabled(skill == unit.Skills.Count - 1).Click(() => Turn(1)),
             },
             level > 0
                 ? new Row(gap: 10, centred: true)

@@ -41,6 +41,7 @@ public sealed class FeedBerryModal(int petId) : View
                 new Button("button/feed", ButtonKind.Act, "pet-bowl")
                     .Named("feed")
                     .Disabled(meal.Count == 0)
+                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/please_select_item"))
                     .Click(() => Change(meal.Feed))
                     .Grow(1.7f),
             },

@@ -40,6 +40,7 @@ public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal
                 .Notify(Unit.Id, NotifyType.PetFeedBerry)
                 .Named("feed")
                 .Locked(!Unit.IsOwned)
+                .Refused(() => PopupUtils.ShowToastMessage("popup/unlock_skill_when_unlock_hero"))
                 .Click(() =>
                 {
                     if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, isShowPopup: true))

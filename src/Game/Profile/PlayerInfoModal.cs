@@ -54,7 +54,10 @@ public sealed class PlayerInfoModal : View
                 new Label($"ID {OwnId()}", Style.Text, Tint.White),
                 new Row(gap: 12)
                 {
-                    new Button("button/copy", icon: "clipboard", small: true).Disabled(!Info.IsAuthenticated).Click(Copy),
+                    new Button("button/copy", icon: "clipboard", small: true)
+                        .Disabled(!Info.IsAuthenticated)
+                        .Refused(() => PopupUtils.ShowToastMessage("toast_message/not_autheticate"))
+                        .Click(Copy),
                     new Button("button/poster", icon: "open-eye", small: true).Click(ChangePoster),
                 },
             },

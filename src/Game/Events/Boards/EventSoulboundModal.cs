@@ -98,6 +98,7 @@ public sealed class EventSoulboundModal : FestivalView
                     .Named("claim")
                     .Grow()
                     .Disabled(!EventSoulboundCalls.Wait)
+                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice"))
                     .Click(() => PopupUtils.ShowPopupReward(EventSoulboundCalls.Open())),
             },
         };

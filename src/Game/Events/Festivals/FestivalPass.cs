@@ -46,6 +46,7 @@ public sealed class FestivalPass : FestivalView
                 .Size(560)
                 .At(Place.Centre)
                 .Disabled(due == 0)
+                .Refused(() => PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice"))
                 .Badge(due)
                 .Named("claim")
                 .Click(() => PopupUtils.ShowPopupReward(State.Take())),
