@@ -5,9 +5,8 @@ namespace Emberhold.Units;
 
 public abstract partial class CharacterModel
 {
-    /// <summary>Somebody is giving a hit back right now.</summary>
-    [ThreadStatic]
-    private static bool isHitBack;
+    /// <summary>Somebody is giving part of a blow back right now.</summary>
+    private static bool isHittingBack;
 
     /// <summary>In the order in which they are used up.</summary>
     private readonly List<(float Amount, IStatusEffect Effect)> shields = [];
@@ -287,19 +286,23 @@ public abstract partial class CharacterModel
         };
     }
 
-    /// <summary>Gives something of a hit back to whoever dealt it. What comes of that nobody gives back: it would go on for ever.</summary>
-    public void HitBack(CharacterModel attacker, float damage, DamageType type)
+    /// <summary>
+    /// Gives a share of a blow back to whoever dealt it, and answers whether it did. Nobody
+    /// gives that back, nor what comes of it: it would go on for ever.
+    /// </summary>
+    public bool HitBack(Blow blow, float share)
     {
-        if (isHitBack)
-            return;
-        isHitBack = true;
+        if (isHittingBack || IsDead || blow.Attacker?.Interactable is not { } receiver)
+            return false;
+        isHittingBack = true;
         try
         {
-            attacker.Interactable?.GetHit(GetDamageInfo(damage, type, DamageSource.FromCounterAttack, this, attacker));
+            receiver.GetHit(GetDamageInfo(blow.Damage * share, blow.Type, DamageSource.FromCounterAttack, this, blow.Attacker));
+            return true;
         }
         finally
         {
-            isHitBack = false;
+            isHittingBack = false;
         }
     }
 

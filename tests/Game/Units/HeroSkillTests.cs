@@ -88,17 +88,9 @@ public sealed class HeroSkillTests : IDisposable
         Strike();
         field.Host.Run(2);
         Assert.Empty(field.HitsFrom(DamageSource.FromCounterAttack));
+        foe.Interactable!.GetAffectStatus(new CounterEffectModel(foe, foe, 100, 1));
         Strike();
         Assert.Equal(60, Assert.Single(field.HitsFrom(DamageSource.FromCounterAttack)).Damage);
-        hero.Interactable!.GetHit(
-            new()
-            {
-                Damage = 100,
-                DamageType = DamageType.DIRECT,
-                DamageSource = DamageSource.FromCounterAttack,
-                Attacker = foe,
-            }
-        );
         field.Host.Run(6.5f);
         Strike();
         Assert.Single(field.HitsFrom(DamageSource.FromCounterAttack));

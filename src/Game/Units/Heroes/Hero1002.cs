@@ -18,26 +18,17 @@ public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
 {
     private IStatusEffect? spines;
 
-    protected override void Begin() => OwnerModel.OnTakeDamage += HitBack;
+    protected override void Begin() =>
+        OwnerModel.OnTakeDamage += blow =>
+        {
+            if (spines is { HasFinished: false } && OwnerModel.HitBack(blow, Row.CounterDamagePercent / 100))
+                PlayVfx("shield-hit", OwnerModel);
+        };
 
     protected override void Strike()
     {
         StopKept();
         spines = ApplyAndKeep(new EmptyBuffEffectModel(OwnerModel, OwnerModel, Row.Duration) { Vfx = "shield" });
-    }
-
-    private void HitBack(Blow blow)
-    {
-        // What was hit back isn't hit back again.
-        if (
-            spines is not { HasFinished: false }
-            || OwnerModel.IsDead
-            || blow.Attacker == null
-            || (blow.Source & DamageSource.FromCounterAttack) != 0
-        )
-            return;
-        OwnerModel.HitBack(blow.Attacker, blow.Damage * Row.CounterDamagePercent / 100, blow.Type);
-        PlayVfx("shield-hit", OwnerModel);
     }
 }
 

@@ -126,24 +126,18 @@ internal static class DamageTypeExtensions
     public static bool Kills(this DamageType type) => type is DamageType.KO or DamageType.INSTANT_KILL;
 }
 
-/// <summary>What a unit takes is changed by the strongest effect of a kind and damage type alone. The others wait for their turn.</summary>
+/// <summary>
+/// What a unit deals is changed by all of them together, what it takes by the
+/// strongest of a kind and damage type alone. The others wait for their turn.
+/// </summary>
 internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEffect<DamageModifierModel>(model)
 {
     private float applied;
 
-    /// <summary>Those of the set-up always count.</summary>
-    private bool HasRivals => Model.DamageResource == DamageResource.Taken && Carrier.StatusEffects.Contains(this);
-
     protected override void Begin()
     {
-        if (!HasRivals)
-        {
-            Apply(Model.Change);
-            return;
-        }
-        // Whoever is no stronger and ends no later would never have his turn.
         foreach (var rival in Rivals())
-            if (rival != this && rival.Model.Value <= Model.Value && rival.RemainDuration > 0 && !rival.Outlasts(this))
+            if (rival != this && Outdoes(rival))
                 rival.Stop();
         LetStrongestCount();
     }
@@ -151,11 +145,14 @@ internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEf
     protected override void End()
     {
         Apply(0);
-        if (HasRivals)
-            LetStrongestCount();
+        LetStrongestCount();
     }
 
-    private bool Outlasts(DamageModifierEffect other) => other.RemainDuration > 0 && RemainDuration > other.RemainDuration;
+    /// <summary>Whoever is no stronger and ends no later would never have his turn.</summary>
+    private bool Outdoes(DamageModifierEffect rival) =>
+        rival.Model.Value <= Model.Value
+        && rival.RemainDuration > 0
+        && (RemainDuration <= 0 || rival.RemainDuration <= RemainDuration);
 
     private void LetStrongestCount()
     {
@@ -165,16 +162,19 @@ internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEf
             effect.Apply(effect == strongest ? effect.Model.Change : 0);
     }
 
+    /// <summary>Itself among them, as long as it runs.</summary>
     private DamageModifierEffect[] Rivals() =>
         [
             .. Carrier
-                .StatusEffects.OfType<DamageModifierEffect>()
-                .Where(effect =>
-                    !effect.HasFinished
-                    && effect.StatusEffectType == StatusEffectType
-                    && effect.Model.DamageType == Model.DamageType
-                ),
+                .StatusEffects.Concat(Carrier.StatusInitEffects)
+                .OfType<DamageModifierEffect>()
+                .Where(effect => !effect.HasFinished && IsRival(effect)),
         ];
+
+    private bool IsRival(DamageModifierEffect effect) =>
+        effect == this
+        || Model.DamageResource == DamageResource.Taken
+            && (effect.StatusEffectType, effect.Model.DamageType) == (StatusEffectType, Model.DamageType);
 
     private void Apply(float change)
     {
@@ -247,13 +247,8 @@ internal sealed class DmgReflectEffect(DmgReflectEffectModel model) : StatusEffe
 
     private void Reflect(ref float damage, ref DamageInfo hit)
     {
-        if (
-            hit.DamageType.Kills()
-            || (hit.DamageSource & DamageSource.FromCounterAttack) != 0
-            || hit.Attacker is not { IsDead: false } attacker
-        )
-            return;
-        Carrier.HitBack(attacker, damage * Model.RatioReflect, hit.DamageType);
+        if (!hit.DamageType.Kills())
+            Carrier.HitBack(hit.Landed(damage, Carrier), Model.RatioReflect);
     }
 }
 
@@ -263,10 +258,5 @@ internal sealed class CounterStatusEffect(CounterEffectModel model) : StatusEffe
 
     protected override void End() => Carrier.OnTakeDamage -= Counter;
 
-    private void Counter(Blow blow)
-    {
-        if ((blow.Source & DamageSource.FromCounterAttack) != 0 || Carrier.IsDead || blow.Attacker == null)
-            return;
-        Carrier.HitBack(blow.Attacker, Model.RatioCounter * blow.Damage, blow.Type);
-    }
+    private void Counter(Blow blow) => Carrier.HitBack(blow, Model.RatioCounter);
 }
