@@ -85,8 +85,7 @@ public static class AcademyMastery
     private static void WhileWeak(CharacterModel hero, BuffStatConfig buff, float most) =>
         new Passives(hero, hero.Character!.BuildLifetime).WhileHealth(
             health => health <= most,
-            () => new StatBuffEffectModel(hero, hero, buff.Share, buff.StatType, -1, buff.StatModifyType),
-            ignoreBlock: true
+            () => new StatBuffEffectModel(hero, hero, buff.Share, buff.StatType, -1, buff.StatModifyType)
         );
 
     private static void Strengthen(List<CharacterModel> heroes, BuffStatConfig buff, int times)

@@ -20,25 +20,39 @@ public sealed class PassiveTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    [Fact]
-    public void A_set_of_runes_gives_its_stat_and_its_deed()
+    [Theory]
+    [InlineData(4, 110)]
+    [InlineData(3, 100)]
+    public void A_set_of_runes_gives_its_stat_and_when_it_is_whole_its_deed(int count, float dealt)
     {
-        var unit = WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count: 4);
-        Assert.Equal(0.1f, unit.GetDamageModified(DamageResource.Deal, DamageType.MAGIC), 0.001f);
+        var unit = WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count);
         Assert.Equal(120, unit.GetTotalStatValue(StatType.Damage), 0.01f);
-        // Once again after a revive, and not twice.
-        unit.ForceDie();
-        unit.Die(DamageSource.None);
-        unit.ReviveCharacter(1);
-        field.Host.Run(1);
-        Assert.Equal(0.1f, unit.GetDamageModified(DamageResource.Deal, DamageType.MAGIC), 0.001f);
+        Assert.Equal(dealt, Hit(field.Enemy(), 100, by: unit), 0.01f);
+    }
 
-        // Too few pieces: only the stat.
-        Assert.Equal(
-            0,
-            WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count: 3)
-                .GetDamageModified(DamageResource.Deal, DamageType.MAGIC)
-        );
+    /// <summary>It adds to what friends give him, no foe takes it away, and it is there when he gets up.</summary>
+    [Fact]
+    public void What_a_hero_wears_is_his()
+    {
+        foreach (
+            var unit in new[]
+            {
+                WithRunes(new Rune50204BuffDataItem(10) { BuffId = 50204 }, count: 4),
+                WithItem(new Soulbound500506DataItem(10)),
+            }
+        )
+        {
+            void Put(StatusEffectModel effect) => unit.Interactable!.GetAffectStatus(effect);
+            Put(new DmgTakenSubEffectModel(null, unit, DamageType.PHYSICS, 0.5f, 9));
+            Assert.Equal(45, Hit(unit, 100, DamageType.PHYSICS), 0.01f);
+            Put(new BlockBuffEffectModel(null, unit, 9));
+            Assert.Equal(90, Hit(unit, 100, DamageType.PHYSICS), 0.01f);
+            unit.ForceDie();
+            unit.Die(DamageSource.None);
+            unit.ReviveCharacter(1);
+            field.Host.Run(1);
+            Assert.Equal(90, Hit(unit, 100, DamageType.PHYSICS), 0.01f);
+        }
     }
 
     [Fact]
@@ -88,10 +102,22 @@ public sealed class PassiveTests : IDisposable
         Assert.Equal([0, 0, 10], [Hit(unit), Hit(unit), Hit(unit)]);
     }
 
-    private static float Hit(CharacterModel unit)
+    private static float Hit(
+        CharacterModel unit,
+        float damage = 10,
+        DamageType type = DamageType.DIRECT,
+        CharacterModel? by = null
+    )
     {
         float before = unit.CurrentHp;
-        unit.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT });
+        unit.Interactable!.GetHit(
+            new()
+            {
+                Damage = damage,
+                DamageType = type,
+                Attacker = by,
+            }
+        );
         return before - unit.CurrentHp;
     }
 
@@ -99,6 +125,7 @@ public sealed class PassiveTests : IDisposable
     public void A_health_band_holds_its_buff_also_after_a_revive()
     {
         var unit = WithItem(new Soulbound500507DataItem(30, 50));
+        unit.Interactable!.GetAffectStatus(new BlockBuffEffectModel(null, unit, -1));
         float Speed(float health)
         {
             unit.SetCurrentHp(health, DamageSource.FromCheat);

@@ -36,16 +36,16 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         switch (Tables.GetRuneBuff(buffId))
         {
             case Rune50104BuffDataItem row:
-                Hold(() => new DmgDealAddEffectModel(unit, unit, DamageType.ANY, row.DmgBuffPercent / 100, -1));
+                passives.DealMore(row.DmgBuffPercent);
                 break;
             case Rune50204BuffDataItem row:
-                Hold(() => new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.DmgReducePercent / 100, -1));
+                passives.TakeLess(row.DmgReducePercent, DamageType.PHYSICS);
                 break;
             case Rune50304BuffDataItem row:
-                Hold(() => new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.DmgReducePercent / 100, -1));
+                passives.TakeLess(row.DmgReducePercent, DamageType.MAGIC);
                 break;
             case Rune50404BuffDataItem row:
-                Hold(() => new ShieldEffectModel(unit, unit, unit.MaxHp * row.ShieldPercent / 100, -1), afterRevive: false);
+                BeginWithShield(row.ShieldPercent);
                 break;
             case Rune50504BuffDataItem row:
                 unit.OnDealDamage += blow => HitAgain(blow, row.DmgBonusPercent);
@@ -85,20 +85,18 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         }
     }
 
-    /// <summary>Has the effect from the start; in the labyrinth from the first room on, anew in each.</summary>
-    private void Hold(Func<StatusEffectModel> make, bool afterRevive = true)
+    /// <summary>In the labyrinth from the first room on, anew in each.</summary>
+    private void BeginWithShield(float percent)
     {
-        IStatusEffect? held = null;
+        IStatusEffect? shield = null;
         if (!Passives.IsLabyrinth)
             Renew();
-        if (afterRevive)
-            OwnerModel.ReviveEvent += Renew;
         passives.OnRooms(Renew);
 
         void Renew()
         {
-            held?.Stop();
-            held = passives.Apply(make());
+            shield?.Stop();
+            shield = passives.Apply(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * percent / 100, -1));
         }
     }
 

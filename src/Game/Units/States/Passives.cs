@@ -1,35 +1,30 @@
 namespace Emberhold.Units.States;
 
-/// <summary>What a hero's runes and soulbound items have in common: effects on himself that come and go with what happens around him.</summary>
+/// <summary>What a hero's runes, soulbound items and lessons have in common: what is his for good, and what comes and goes in a fight.</summary>
 internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
 {
     public static bool IsLabyrinth => Battle.Mode.HasRooms;
 
     public CharacterModel Owner => owner;
 
-    public IStatusEffect? Apply(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false) =>
-        owner.Interactable?.GetAffectStatus(model, isStatusInit, ignoreBlock);
+    public IStatusEffect? Apply(StatusEffectModel model, bool ignoreBlock = false) =>
+        owner.Interactable?.GetAffectStatus(model, ignoreBlock: ignoreBlock);
 
-    /// <summary>Each blow of a kind gives the effect its whole time again.</summary>
-    public IStatusEffect? Refresh(IStatusEffect? running, Func<StatusEffectModel> make)
-    {
-        if (running is not { HasFinished: false })
-            return Apply(make());
-        running.Restart();
-        return running;
-    }
+    // --- for good: nobody takes it away or keeps it off, and it adds to all else that he has ---
 
-    /// <summary>
-    /// Holds an effect while the health, as a share, is in a band. What a block
-    /// took away comes back with the next time that the health enters it;
-    /// after a death it may begin anew.
-    /// </summary>
-    public void WhileHealth(
-        Predicate<float> isInside,
-        Func<StatusEffectModel> make,
-        bool isStatusInit = false,
-        bool ignoreBlock = false
-    )
+    public void DealMore(float percent, DamageType type = DamageType.ANY) => owner.OnCalculateDealDamage += Change(percent, type);
+
+    public void TakeLess(float percent, DamageType type) => owner.OnCalculateTakeDamage += Change(-percent, type);
+
+    private static EventCalculateDamage Change(float percent, DamageType type) =>
+        (ref float damage, ref DamageInfo hit) =>
+        {
+            if (type.Covers(hit.DamageType))
+                damage *= 1 + percent / 100;
+        };
+
+    /// <summary>An effect that holds while the health, as a share, is in a band.</summary>
+    public void WhileHealth(Predicate<float> isInside, Func<StatusEffectModel> make)
     {
         IStatusEffect? held = null;
         owner.HealthChangedEvent += _ => Check();
@@ -41,7 +36,7 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
             if (owner.IsDead || !isInside(owner.HpPercent))
                 Drop();
             else
-                held ??= Apply(make(), isStatusInit, ignoreBlock);
+                held ??= owner.Interactable?.GetAffectStatus(make(), isStatusInit: true, ignoreBlock: true);
         }
 
         void Drop()
@@ -49,6 +44,17 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
             held?.Stop();
             held = null;
         }
+    }
+
+    // --- what comes and goes ---
+
+    /// <summary>Each blow of a kind gives the effect its whole time again.</summary>
+    public IStatusEffect? Refresh(IStatusEffect? running, Func<StatusEffectModel> make)
+    {
+        if (running is not { HasFinished: false })
+            return Apply(make());
+        running.Restart();
+        return running;
     }
 
     /// <summary>Tells of everybody who fights on the owner's side: heroes, eidolons and called helpers, also of those who join later.</summary>

@@ -132,64 +132,47 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
                 });
                 break;
             case Soulbound500501DataItem row:
-                WhileAbove(row.HpTriggerPercent, StatType.Armor, row.ArmorBuffPercent);
+                While(health => health >= row.HpTriggerPercent / 100, StatType.Armor, row.ArmorBuffPercent);
                 break;
             case Soulbound500502DataItem row:
                 ShieldOnce(row);
                 break;
             case Soulbound500503DataItem row:
-                WhileAbove(
-                    row.HpTriggerPercent,
+                While(
+                    health => health >= row.HpTriggerPercent / 100,
                     StatType.CritDamage,
                     row.CritDamageBuffPercent,
-                    StatModifyType.TotalBonus,
-                    isStatusInit: false
+                    StatModifyType.TotalBonus
                 );
                 break;
             case Soulbound500504DataItem row:
-                Always(new DmgDealAddEffectModel(unit, unit, DamageType.MAGIC, row.MagicDmgBuff / 100, -1));
+                passives.DealMore(row.MagicDmgBuff, DamageType.MAGIC);
                 break;
             case Soulbound500505DataItem row:
-                Always(new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.MagicTakenReduce / 100, -1));
+                passives.TakeLess(row.MagicTakenReduce, DamageType.MAGIC);
                 break;
             case Soulbound500506DataItem row:
-                Always(new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.PhysicTakenReduce / 100, -1));
+                passives.TakeLess(row.PhysicTakenReduce, DamageType.PHYSICS);
                 break;
             case Soulbound500507DataItem row:
-                WhileBelow(row.HpTriggerPercent, StatType.AttackSpeed, row.AspdBuffPercent);
+                While(health => health <= row.HpTriggerPercent / 100, StatType.AttackSpeed, row.AspdBuffPercent);
                 break;
             case Soulbound500508DataItem row:
-                WhileAbove(row.HpTriggerPercent, StatType.Resistance, row.MagicResBuffPercent);
+                While(health => health >= row.HpTriggerPercent / 100, StatType.Resistance, row.MagicResBuffPercent);
                 break;
             case Soulbound500509DataItem row:
-                WhileBelow(row.HpTriggerPercent, StatType.Damage, row.AtkBuffPercent);
+                While(health => health <= row.HpTriggerPercent / 100, StatType.Damage, row.AtkBuffPercent);
                 break;
         }
 
-        IStatusEffect? Always(StatusEffectModel effect) => passives.Apply(effect, ignoreBlock: true);
-
         void HealBy(float percent) => passives.Apply(new HealEffectModel(unit, unit, percent / 100 * unit.MaxHp));
 
-        void WhileAbove(
-            float health,
+        void While(
+            Predicate<float> isInside,
             StatType stat,
             float percent,
-            StatModifyType layer = StatModifyType.TotalMultiply,
-            bool isStatusInit = true
-        ) =>
-            passives.WhileHealth(
-                share => share >= health / 100,
-                () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, layer),
-                isStatusInit,
-                ignoreBlock: true
-            );
-
-        void WhileBelow(float health, StatType stat, float percent) =>
-            passives.WhileHealth(
-                share => share <= health / 100,
-                () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, StatModifyType.TotalMultiply),
-                ignoreBlock: true
-            );
+            StatModifyType layer = StatModifyType.TotalMultiply
+        ) => passives.WhileHealth(isInside, () => new StatBuffEffectModel(unit, unit, percent / 100, stat, -1, layer));
 
         void ShieldOnce(Soulbound500502DataItem row)
         {
@@ -199,7 +182,8 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
             {
                 if (unit.HpPercent > row.HpTriggerPercent / 100)
                     return;
-                if (Always(new ShieldEffectModel(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1)) != null)
+                ShieldEffectModel shield = new(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1);
+                if (passives.Apply(shield, ignoreBlock: true) != null)
                     unit.HealthChangedEvent -= Check;
             }
         }
