@@ -231,6 +231,21 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void No_house_is_higher_than_its_table_knows_or_lower_than_in_a_new_town()
+    {
+        var (hall, bakery) = (
+            Player.BuildingUserData.TownHallUserData.BuildingData,
+            Player.BuildingUserData.BakeryUserData.BuildingData
+        );
+        (hall.BuildingLevel, bakery.BuildingLevel, bakery.EndUpgradeTime) = (0, 999, TimeManager.NowInSeconds + 60);
+        Player.Complete();
+        Assert.Equal(
+            (1, BuildingManager.RowsOf(TypeBuilding.Bakery)!.UpgradeMaxLevel, 0),
+            (hall.BuildingLevel, bakery.BuildingLevel, bakery.EndUpgradeTime)
+        );
+    }
+
+    [Fact]
     public void A_mastery_opens_when_those_before_it_are_far_enough_and_the_academy_teaches_it()
     {
         var academy = Player.BuildingUserData.AcademyUserData;
