@@ -21,7 +21,7 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
     [field: Saved("03")]
     public long TimeResetNewWeek
     {
-        get;
+        get => WeekEnd(ref field);
         set => Set(ref field, value);
     }
 

@@ -101,12 +101,7 @@ public sealed partial class ShopUserData : ISaveRoamingData
     [field: Saved("29")]
     public long TimeResetNewWeek
     {
-        get
-        {
-            if (field == 0)
-                Set(ref field, TimeManager.GetEndTimeOfWeekSeconds());
-            return field;
-        }
+        get => WeekEnd(ref field);
         set => Set(ref field, value);
     }
 

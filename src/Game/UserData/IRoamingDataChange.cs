@@ -43,12 +43,10 @@ public abstract class IRoamingDataChange
     }
 
     /// <summary>When a daily reset is due next: a stored 0 means the end of the day on which it is first asked for.</summary>
-    protected long DayEnd(ref long field)
-    {
-        if (field == 0)
-            Set(ref field, NewDay.End);
-        return field;
-    }
+    protected long DayEnd(ref long field) => EndOf(ref field, NewDay.End);
+
+    /// <summary>When a weekly one is. What was done before the server told the time counts for that week.</summary>
+    protected long WeekEnd(ref long field) => EndOf(ref field, TimeManager.GetEndTimeOfWeekSeconds());
 
     /// <summary>Since when something gathers. A start in the future was noted by a clock that was ahead, and counts as now.</summary>
     protected long Since(ref long field)
@@ -71,6 +69,13 @@ public abstract class IRoamingDataChange
         if (TimeManager.IsSyncedTime)
             Set(ref field, now + takes);
         return now + takes;
+    }
+
+    private long EndOf(ref long field, long end)
+    {
+        if (field == 0)
+            Set(ref field, end);
+        return field;
     }
 }
 

@@ -59,6 +59,18 @@ public sealed class NewDayTests : PlayerTests
     }
 
     [Fact]
+    public void What_was_earned_before_the_server_told_the_time_counts_for_that_week()
+    {
+        var week = Player.DailyUserData.WeeklyQuestUserData;
+        week.WeeklyPoint = 40;
+        Player.RefreshNewDayData();
+        Assert.Equal(40, week.WeeklyPoint);
+        TimeManager.AddTimeServer(7 * Day);
+        Player.RefreshNewDayData();
+        Assert.Equal(0, week.WeeklyPoint);
+    }
+
+    [Fact]
     public void A_computer_that_has_slept_is_told_the_time_again()
     {
         var evening = TimeManager.Now;
