@@ -76,18 +76,18 @@ public sealed class FormationData : IRoamingDataChange
     }
 
     /// <summary>Nobody stands in two places; earlier versions could save such teams.</summary>
-    public void RemoveDoubles()
+    public void RemoveDoubles() => SendHome((places, i) => Array.IndexOf(places, places[i]) < i);
+
+    /// <summary>Nobody stands there who isn't the player's: a damaged save may have lost who was.</summary>
+    public void RemoveStrangers()
     {
-        int leader = GetLeaderId();
-        bool isMended = false;
-        foreach (int[] places in new[] { TeamHeroes, EidolonIds, PetIds })
-            for (int i = 1; i < places.Length; i++)
-                if (places[i] > 0 && Array.IndexOf(places, places[i]) < i)
-                    (places[i], isMended) = (0, true);
-        if (!isMended)
-            return;
-        LeadSlot = Array.IndexOf(TeamHeroes, leader);
-        DataChanged();
+        var bag = Player.InventoryUserData;
+        SendHome(
+            (places, i) =>
+                places == TeamHeroes ? !bag.IsUnlockedHero(places[i])
+                : places == EidolonIds ? !bag.IsUnlockedEidolon(places[i])
+                : !Player.PetUserData.IsUnlockedPet(places[i])
+        );
     }
 
     public void SetPower(int power)
@@ -132,6 +132,20 @@ public sealed class FormationData : IRoamingDataChange
             return;
         EidolonIds = [EidolonId];
         EidolonId = 0;
+    }
+
+    private void SendHome(Func<int[], int, bool> leaves)
+    {
+        int leader = GetLeaderId();
+        bool isMended = false;
+        foreach (int[] places in new[] { TeamHeroes, EidolonIds, PetIds })
+            for (int i = 0; i < places.Length; i++)
+                if (places[i] > 0 && leaves(places, i))
+                    (places[i], isMended) = (0, true);
+        if (!isMended)
+            return;
+        LeadSlot = CheckHasHero(leader) ? Array.IndexOf(TeamHeroes, leader) : Array.FindIndex(TeamHeroes, id => id > 0);
+        DataChanged();
     }
 
     private static int[] Resize(int[] slots, int size)

@@ -59,6 +59,13 @@ public sealed class FormationUserData : ISaveRoamingData
             DataChanged();
     }
 
+    /// <summary>Once it is known who is the player's.</summary>
+    public void Complete()
+    {
+        foreach (var team in TeamDict.Values)
+            team.RemoveStrangers();
+    }
+
     public override void RefreshData()
     {
         foreach (var team in TeamDict.Values)

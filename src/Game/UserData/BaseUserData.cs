@@ -200,6 +200,7 @@ public sealed class BaseUserData
         InventoryUserData.Complete();
         SkinUserData.ConvertDataSkin(InventoryUserData.SkinUnlocked);
         BuildingUserData.Complete();
+        FormationUserData.Complete();
 
         var team = FormationUserData.GetFormationData(FormationType.Campaign);
         if (team.GetNumberHeroInTeam() > 0)

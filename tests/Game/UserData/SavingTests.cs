@@ -3,6 +3,7 @@ using Emberhold.App;
 using Emberhold.Pets;
 using Emberhold.Profile;
 using Emberhold.Shared;
+using Emberhold.Teams;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -220,6 +221,20 @@ public sealed class SavingTests : PlayerTests
             (3, 90, Legend),
             (Player.InventoryUserData.HeroItems.Count, Player.InventoryUserData.GetHero(Legend)!.Level, team.TeamHeroes[0])
         );
+    }
+
+    [Fact]
+    public void Who_was_lost_with_a_damaged_save_leaves_the_teams()
+    {
+        Player.Complete();
+        var (road, ring) = (Team(FormationType.Campaign), Team(FormationType.ArenaAttack));
+        road.SetTeam([Legend, Rare], [Eidolon], [Pet]);
+        ring.SetTeam([Legend], [], []);
+        Player.Complete();
+        Assert.Equal((Rare, 0, 0, 0), (road.GetLeaderId(), road.TeamHeroes[0], road.EidolonIds[0], road.PetIds[0]));
+        Assert.Equal(0, ring.GetNumberHeroInTeam());
+
+        static FormationData Team(FormationType type) => Player.FormationUserData.GetFormationData(type);
     }
 
     [Fact]
