@@ -8,14 +8,6 @@ public static class BagRoom
 {
     private static InventoryUserData Bag => Player.InventoryUserData;
 
-    /// <summary>Whether so many new items fit; where they don't, offers more room.</summary>
-    public static bool Fits(int number)
-    {
-        var isFull = Bag.IfFull(number);
-        PopupUtils.Explain(isFull);
-        return isFull == null;
-    }
-
     /// <param name="isFull">Something found no place just now.</param>
     public static void Offer(Action? grown = null, bool isFull = false)
     {
