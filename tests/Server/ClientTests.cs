@@ -2,11 +2,13 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Content.Config;
 using Emberhold.Events;
+using Emberhold.Events.Festivals;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.Server;
+using Emberhold.Shared;
 using Emberhold.UserData;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -69,12 +71,15 @@ public sealed class ClientTests : IDisposable
         host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
         Assert.True(host.Run(() => GameRemoteConfig.Instance.ReloadDataAsync()));
         Assert.False(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.whats_on_modal));
 
         server.Clock = () => eve.AddMinutes(1);
         TimeManager.AddTimeServer(60);
         Player.RefreshNewDayData();
         host.Run(() => Wait.Until(() => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall)));
         Assert.Equal(12 * 2030 + 8, Player.EventUserData.EventGoldenFallUserData.SeasonId);
+        host.Run(0.1f);
+        Assert.NotNull(Navigator.Main.TopModal!.Find(Festival.Find(EventOnlineType.GoldenFall)!.Sign));
     }
 
     [Fact]

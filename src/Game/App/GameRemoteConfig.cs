@@ -108,7 +108,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         if (GetValue<EventOnlineConfig?>(EVENT_CONFIG, null) is { } schedule)
             EventOnlineService.Instance.SetData(schedule);
         // What stands open was built with yesterday's events.
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Ui.RefreshAll();
         return true;
     }
 }

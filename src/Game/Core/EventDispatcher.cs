@@ -77,4 +77,16 @@ public static class EventDispatcherExtension
     /// <summary>The same for a message.</summary>
     public static void RefreshOn<T>(this View view) =>
         MessageManager.Instance.SubscriberGlobal<T>(_ => view.Refresh(), view.Lifetime);
+
+    /// <summary>The view closes when it hears this, and what it is about has gone with it.</summary>
+    public static void CloseOn(this View view, AnyEvent news, Func<bool>? isGone = null) =>
+        EventDispatcher.Instance.RegisterListener(
+            news,
+            () =>
+            {
+                if (isGone?.Invoke() != false)
+                    view.Close();
+            },
+            view.Lifetime
+        );
 }

@@ -37,6 +37,9 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
                 .Click(Sweep),
         };
 
+    /// <summary>By then it may lead into a place that is shut.</summary>
+    protected override void Pushed() => this.CloseOn(EventDispatcherIDs.RefreshNewDay);
+
     private void Sweep()
     {
         if (!RewardUtils.CheckEnoughResource(money, price * runs))

@@ -35,7 +35,7 @@ public sealed class CheckinModal : View
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.RefreshNewDay,
-            () => Choose(WeekOf(Record.CurrentDay)),
+            () => week = WeekOf(Record.CurrentDay),
             Lifetime
         );
 

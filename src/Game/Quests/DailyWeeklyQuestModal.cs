@@ -47,8 +47,6 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
             },
         };
 
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
-
     private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
 
     private static Badge Waits(TabQuestIds tab, Presents? chests = null) =>

@@ -26,6 +26,8 @@ public sealed class ScreenNavigator : Navigator
         };
         WaitingSign.Instance.Listen();
         UnsavedSign.Listen();
+        // Whatever stands open at midnight shows the new day.
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Ui.RefreshAll, Lifetime);
         // What rules tell wherever the player is.
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AccLevelUp, AccountLevelUpModal.Show, Lifetime);
         MessageManager.Instance.SubscriberGlobal<StatChangeMessage>(StatToasts.Instance.Show, Lifetime);

@@ -198,15 +198,7 @@ public sealed class WelcomeModal : View
     protected override void Pushed()
     {
         See();
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.RefreshNewDay,
-            () =>
-            {
-                See();
-                Refresh();
-            },
-            Lifetime
-        );
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, See, Lifetime);
     }
 
     private static void See()

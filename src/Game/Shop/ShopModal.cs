@@ -58,7 +58,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
     protected override void Pushed()
     {
         this.RefreshOn<ChangeMoneyMessage>();
-        this.RefreshOn(EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay);
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify);
     }
 
     protected override void Entered()

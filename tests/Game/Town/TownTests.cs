@@ -345,6 +345,23 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void A_call_is_free_again_in_a_tavern_that_stands_open_at_midnight()
+    {
+        Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!.BuildingLevel = 1;
+        var tavern = Player.BuildingUserData.TavernUserData;
+        tavern.AddSummonFreeNumber(SummonType.Hero);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_modal));
+        Assert.Equal(2, Words());
+        tavern.HeroTavernData.NumberFree = 0;
+        Player.PostEvent(EventDispatcherIDs.RefreshNewDay);
+        host.Run(0.1f);
+        Assert.Equal(1, Words());
+
+        // What it is called, and what it costs.
+        static int Words() => Check.Says(Navigator.Main.TopModal!.Find("summon 1")!).Count();
+    }
+
+    [Fact]
     public void The_last_guest_on_the_stage_stands_a_window_of_another_size()
     {
         int ended = 0;

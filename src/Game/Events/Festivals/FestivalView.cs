@@ -36,7 +36,7 @@ public abstract class FestivalView : View
 
     protected override void Pushed()
     {
-        this.RefreshOn(EventDispatcherIDs.RefreshNewDay, EventDispatcherIDs.RefreshNotify);
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify);
         this.RefreshOn<ChangeMoneyMessage>();
     }
 

@@ -37,7 +37,11 @@ public sealed class GuestPackages(int guest = 3001) : View
         };
     }
 
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
+    protected override void Pushed()
+    {
+        this.RefreshOn(EventDispatcherIDs.RefreshNotify);
+        this.CloseOn(EventDispatcherIDs.RefreshNewDay, () => !SummonCall.For(guest).IsHere);
+    }
 
     protected override void ShownAgain() => Refresh();
 

@@ -42,11 +42,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         };
     }
 
-    protected override void Pushed()
-    {
-        TopBar.Watch(this);
-        this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
-    }
+    protected override void Pushed() => TopBar.Watch(this);
 
     protected override void Entered()
     {

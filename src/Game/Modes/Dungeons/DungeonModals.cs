@@ -43,8 +43,6 @@ public sealed class DungeonModal : View
             new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit, place.Size)) },
         };
 
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
-
     protected override void ShownAgain() => Refresh();
 
     private static Widget Poster(DungeonMode mode, string house, string unit, float size)
@@ -140,8 +138,6 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         if (Array.Find(row.Stages, stage => stage.StageId == next) is { } stage)
             Choose(stage);
     }
-
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     protected override void ShownAgain() => Refresh();
 

@@ -15,8 +15,6 @@ public sealed class TowerMainModal : View
             ShadowRealm.Rules("popup/tower_desc")
         );
 
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
-
     protected override void ShownAgain() => Refresh();
 
     private static Widget Poster(Tower tower)

@@ -81,15 +81,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     protected override void Pushed()
     {
         this.RefreshOn(EventDispatcherIDs.CollectIdleTower);
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.RefreshNewDay,
-            () =>
-            {
-                if (!tower.IsToday)
-                    Close();
-            },
-            Lifetime
-        );
+        this.CloseOn(EventDispatcherIDs.RefreshNewDay, () => !tower.IsToday);
     }
 
     protected override void ShownAgain() => Refresh();

@@ -32,10 +32,7 @@ public sealed class WorldBossModal : View
                 : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
         };
 
-    protected override void Pushed()
-    {
-        this.RefreshOn(EventDispatcherIDs.RefreshNewDay, EventDispatcherIDs.RefreshNotify);
-    }
+    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNotify);
 
     protected override void Entered() => Load().Forget();
 
@@ -259,8 +256,6 @@ public sealed class WorldBossMarketModal : View
             ),
             new Scroll { Market.Shelf(Tables.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };
-
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
 
     protected override void ShownAgain() => Refresh();
 

@@ -7,8 +7,7 @@ namespace Emberhold.Town.Airship;
 /// <summary>A window about voyages on offer. Those are gone with the day.</summary>
 public abstract class AirshipWindow : View
 {
-    protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
+    protected override void Pushed() => this.CloseOn(EventDispatcherIDs.RefreshNewDay);
 }
 
 /// <summary>The crew of one voyage. A tap gives somebody the first seat that fits, another one sends them home.</summary>

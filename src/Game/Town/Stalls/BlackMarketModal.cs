@@ -25,10 +25,4 @@ public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket)
                 Info: "popup/soul_shop_info"
             ),
         ];
-
-    protected override void Pushed()
-    {
-        base.Pushed();
-        this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
-    }
 }
