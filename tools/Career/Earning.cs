@@ -125,13 +125,15 @@ internal sealed class Earning
     public static void Modes(Func<int> power, Func<string, int, string, bool> wins)
     {
         const float dares = 0.8f;
+        // Today's. Who has won a level in one of them goes on from there in all.
+        int vault = Array.FindIndex(DungeonKinds.Table.RuneModes, row => DungeonKinds.UntilOpen(row) == 0);
         bool Dares(string battle) => power() >= dares * Measures.AskedBy(battle);
         foreach (var mode in DungeonKinds.Kinds.Keys.Where(mode => DungeonKinds.WhatIsMissing(mode) == null))
         {
             // The vaults count from 0.
             bool isVault = mode == DungeonMode.RuneDungeon,
                 goesOn = true;
-            string Battle(int floor) => isVault ? $"rune-0-{floor - 1}" : $"dungeon-{(int)mode}-{floor}";
+            string Battle(int floor) => isVault ? $"rune-{vault}-{floor - 1}" : $"dungeon-{(int)mode}-{floor}";
             while (DungeonKinds.FeeOf(mode) is not { } fee || RewardUtils.IsEnough(fee))
             {
                 int won = Won(mode);
@@ -139,7 +141,8 @@ internal sealed class Earning
                     goesOn = wins($"{mode}", won + 1, Battle(won + 1));
                 else if (
                     won == 0
-                    || DungeonKinds.Sweep(mode, isVault ? won - 1 : won, 1, out _) == null && !wins($"{mode}", won, Battle(won))
+                    || DungeonKinds.Sweep(mode, isVault ? won - 1 : won, 1, out _, vault) == null
+                        && !wins($"{mode}", won, Battle(won))
                 )
                     break;
             }

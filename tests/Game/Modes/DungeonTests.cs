@@ -12,10 +12,12 @@ public sealed class DungeonTests : GameTests
     private static InventoryUserData Bag => Player.InventoryUserData;
 
     [Fact]
-    public void A_vault_is_swept_when_it_was_won_and_paid_and_all_runes_find_room()
+    public void A_vault_is_swept_when_it_is_open_was_won_and_paid_and_all_runes_find_room()
     {
         const int mode = 1,
             level = 9;
+        while (DungeonKinds.UntilOpen(DungeonKinds.Table.RuneModes[mode]) > 0)
+            TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
         RewardUtils.AddReward(new(MoneyType.RuneDungeonKey, 5), "test");
         Assert.Null(Sweep(3));
 
@@ -27,6 +29,9 @@ public sealed class DungeonTests : GameTests
         Assert.NotEmpty(runes);
         Assert.All(runes, rune => Assert.Equal(rune.ResourceId, Bag.GetGearItem(rune.ExtendData)?.FullId));
 
+        TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
+        Assert.Null(Sweep(1));
+        TimeManager.AddTimeServer(-ConfigStatic.TIME_SECONDS_OF_DAY);
         Bag.CapacityItems = Bag.GetNumberGear();
         Assert.Null(Sweep(1));
         Assert.Equal((2, runes.Count), (Player.CurrencyRoamingData.GetMoney(MoneyType.RuneDungeonKey), Bag.GetNumberGear()));
@@ -42,8 +47,8 @@ public sealed class DungeonTests : GameTests
             TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
         host.Run(() => TowerModeModal.Open(TowerModeType.Agony));
         FormationModal.Open(new(() => { }), FormationType.Agony);
-        host.Run(1);
-        Assert.IsType<FormationModal>(Navigator.Main.TopModal);
+        host.Run(() => SweepModal.Open(MoneyType.Gold, price: 1, _ => { }));
+        Assert.Equal(3, Navigator.Main.Modals.Count());
         while (IsOpen())
             TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
         Player.PostEvent(EventDispatcherIDs.RefreshNewDay);

@@ -63,6 +63,21 @@ public static class DungeonKinds
             _ => FeatureUnlockUtils.WhatIsMissing(Kinds[mode].Feature),
         };
 
+    /// <summary>Seconds until a vault opens; 0 while it is open.</summary>
+    public static long UntilOpen(RuneModeConfig vault)
+    {
+        int days = Enumerable
+            .Range(0, 7)
+            .FirstOrDefault(ahead => vault.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
+        return days == 0
+            ? 0
+            : TimeManager.StartTimeOfDaySeconds + days * ConfigStatic.TIME_SECONDS_OF_DAY - TimeManager.NowInSeconds;
+    }
+
+    /// <summary>When a vault opens again, in words; null while it is open.</summary>
+    public static string? WhatShuts(RuneModeConfig vault) =>
+        UntilOpen(vault) is > 0 and var left ? LocalizeUtils.GetFormattedText("toast_message/opens_in", Texts.Time(left)) : null;
+
     /// <summary>How many wins still cost nothing today.</summary>
     public static int FreeRuns(DungeonMode mode) =>
         Math.Max(
@@ -86,7 +101,7 @@ public static class DungeonKinds
         int runeMode = Battle.StagePrefId;
         IEnumerable<Func<Task>> windows =
             mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
-            : Table.RuneModes.Any(row => row.ModeId == runeMode && row.DayOpen.Contains(TimeManager.DayOfWeek))
+            : Table.RuneModes.Any(vault => vault.ModeId == runeMode && UntilOpen(vault) == 0)
                 ? [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal), () => DungeonRuneDiffModal.Open(runeMode)]
             : [DirectionGoTo.Window(ScreenIds.dungeon_rune_mode_modal)];
         return new(TabHomeIds.ShadowRealm, windows.Prepend(DirectionGoTo.Window(ScreenIds.dungeon_modal)));
@@ -102,6 +117,7 @@ public static class DungeonKinds
         bool isWon = record is DungeonRuneData runes ? runes.IsPassDiff(runeMode, stage) : stage <= record.CurrentStage;
         why =
             !isWon ? ""
+            : mode == DungeonMode.RuneDungeon && WhatShuts(Table.RuneModes[runeMode]) is { } notice ? notice
             : mode == DungeonMode.RuneDungeon && runs > RunsThatFit(stage) ? Refusal.FullBag
             : Refusal.IfShort(price);
         if (why != null)

@@ -23,18 +23,18 @@ public sealed class DungeonRuneModeModal : View
             {
                 new Grid(2, gap: 20)
                 {
-                    DungeonKinds.Table.RuneModes.OrderByDescending(IsToday).ThenBy(runeMode => runeMode.ModeId).Select(Door),
+                    DungeonKinds
+                        .Table.RuneModes.OrderBy(runeMode => DungeonKinds.UntilOpen(runeMode) > 0)
+                        .ThenBy(runeMode => runeMode.ModeId)
+                        .Select(Door),
                 },
             },
         }.Corner(ShadowRealm.Rules("building/dungeon_rune_mode_info"));
 
-    protected override void Pushed() => this.RefreshOn(EventDispatcherIDs.RefreshNewDay);
-
-    private static bool IsToday(RuneModeConfig runeMode) => runeMode.DayOpen.Contains(TimeManager.DayOfWeek);
-
     private static Column Door(RuneModeConfig runeMode)
     {
-        bool isOpen = IsToday(runeMode);
+        long wait = DungeonKinds.UntilOpen(runeMode);
+        bool isOpen = wait == 0;
         return new Column(isOpen ? Wall : Shut, gap: 12, centred: true)
         {
             new Label($"building/rune_mode_{runeMode.ModeId}", Style.Value, isOpen ? null : Tint.Quiet),
@@ -46,11 +46,7 @@ public sealed class DungeonRuneModeModal : View
                 new Row(gap: 4) { Kinds(runeMode).Select(icon => new Icon(icon, 82)) }.At(Place.Centre),
                 isOpen
                     ? new Button("common/enter", ButtonKind.Act, small: true).Named("enter").Size(190).At(Place.Bottom, 0, 6)
-                    : new Row(Frame.Plate) { new Countdown(UntilOpen(runeMode), "common/open_in", plain: true) }.At(
-                        Place.Bottom,
-                        0,
-                        6
-                    ),
+                    : new Row(Frame.Plate) { new Countdown(wait, "common/open_in", plain: true) }.At(Place.Bottom, 0, 6),
             }.Size(height: 270),
             new Row(gap: 8, centred: true)
             {
@@ -67,21 +63,10 @@ public sealed class DungeonRuneModeModal : View
 
     private static void Enter(RuneModeConfig runeMode)
     {
-        if (IsToday(runeMode))
-            DungeonRuneDiffModal.Open(runeMode.ModeId).Forget();
+        if (DungeonKinds.WhatShuts(runeMode) is { } notice)
+            PopupUtils.ShowToastMessage(notice);
         else
-            PopupUtils.ShowToastMessage(
-                LocalizeUtils.GetFormattedText("toast_message/opens_in", Texts.Time(UntilOpen(runeMode)))
-            );
-    }
-
-    /// <summary>Seconds.</summary>
-    private static long UntilOpen(RuneModeConfig runeMode)
-    {
-        int days = Enumerable
-            .Range(1, 7)
-            .FirstOrDefault(ahead => runeMode.DayOpen.Contains((DayOfWeek)(((int)TimeManager.DayOfWeek + ahead) % 7)), 7);
-        return TimeManager.StartTimeOfDaySeconds + days * ConfigStatic.TIME_SECONDS_OF_DAY - TimeManager.NowInSeconds;
+            DungeonRuneDiffModal.Open(runeMode.ModeId).Forget();
     }
 }
 
@@ -124,7 +109,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
         };
 
     protected override void Pushed() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, Close, Lifetime);
+        this.CloseOn(EventDispatcherIDs.RefreshNewDay, () => DungeonKinds.UntilOpen(DungeonKinds.Table.RuneModes[runeMode]) > 0);
 
     protected override void ShownAgain() => Refresh();
 
