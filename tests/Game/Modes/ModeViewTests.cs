@@ -140,6 +140,19 @@ public sealed class ModeViewTests : GameTests
     }
 
     [Fact]
+    public void A_maze_that_stands_open_at_midnight_can_be_walked_again()
+    {
+        Player.LabyrinthUserData.ChallengeNewLevel(1);
+        Player.LabyrinthUserData.ChallengeLevelComplete();
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
+        Assert.Null(Navigator.Main.TopModal!.Find("start"));
+        TimeManager.AddTimeServer(TimeManager.GetEndTimeOfDaySecondsRemain() + 1);
+        Player.PostEvent(EventDispatcherIDs.RefreshNewDay);
+        host.Run(0.1f);
+        Assert.NotNull(Navigator.Main.TopModal.Find("start"));
+    }
+
+    [Fact]
     public void A_medal_that_was_lost_and_won_back_is_no_news_until_the_next_season()
     {
         var record = Player.ArenaUserData;

@@ -98,6 +98,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
 
     public override Widget Build()
     {
+        Run.EndDay();
         var row = Table.GetLevelConfig(level)!;
         return new Column(gap: 22)
         {
@@ -121,7 +122,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
                 new Label("common/first_clear", Style.Value),
                 new Row { row.LevelRewards.Select(reward => Items.Cell(reward).Done(Run.LevelHighest >= level)) },
             },
-            Run.LevelResetRemain > 0 ? new Countdown(Run.LevelResetRemain, "common/refresh_in", EndDay).At(Place.Centre) : null,
+            Run.LevelResetRemain > 0 ? new Countdown(Run.LevelResetRemain, "common/refresh_in", Refresh).At(Place.Centre) : null,
             Run.IsClaimReward
                 ? new Column(Frame.Paper) { "toast_message/labyrinth_error_level_clear" }.At(Place.Centre)
                 : new Button(level == Run.LevelCurrent ? "button/btncontinue" : "button/btnstart", ButtonKind.Act)
@@ -149,14 +150,6 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
                 return;
         }
         level = Furthest;
-        if (Run.LevelResetRemain < 1)
-            Run.ResetLevelData();
-        Refresh();
-    }
-
-    private void EndDay()
-    {
-        Run.ResetLevelData();
         Refresh();
     }
 

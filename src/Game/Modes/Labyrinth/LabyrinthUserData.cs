@@ -270,7 +270,13 @@ public sealed class LabyrinthUserData : ISaveRoamingData
         ClearDataTracking();
     }
 
-    /// <summary>The run's time is over.</summary>
+    /// <summary>Lets go of a run, or of what is left of it, once its midnight has come.</summary>
+    public void EndDay()
+    {
+        if ((LevelCurrent > 0 || IsClaimReward) && LevelResetRemain < 1)
+            ResetLevelData();
+    }
+
     public void ResetLevelData()
     {
         LeaveRooms();
