@@ -126,11 +126,7 @@ public sealed class SubscriptionUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    /// <summary>Seconds until the next claim; below 0 it is open.</summary>
-    public long GetTimeResetClaim() => TimeResetClaim - TimeManager.NowInSeconds;
-
-    /// <summary>Until the day is over, its last second included.</summary>
-    public bool IsTaken => GetTimeResetClaim() >= 0;
+    public bool IsTaken => !NewDay.IsDue(TimeResetClaim);
 
     /// <summary>Today's gift is there, and the server has told which day it is.</summary>
     public bool Waits => TimeManager.IsSyncedTime && !IsTaken;
@@ -145,13 +141,6 @@ public sealed class SubscriptionUserData : IRoamingDataChange
         var given = RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}");
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         return given;
-    }
-
-    /// <summary>A day may have begun before this is noticed, and its gift been taken.</summary>
-    public void ResetNewDay()
-    {
-        if (TimeResetClaim != NewDay.End)
-            Clear();
     }
 
     public void Clear() => TimeResetClaim = 0;

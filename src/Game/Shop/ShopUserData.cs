@@ -171,8 +171,6 @@ public sealed partial class ShopUserData : ISaveRoamingData
             return;
         (TimeResetNewDay, SpecialBreadPurchase) = (NewDay.End, 0);
         AdsPackWatched.Clear();
-        GemMonthly.ResetNewDay();
-        GoldMonthly.ResetNewDay();
         ClearDailyBundle();
     }
 

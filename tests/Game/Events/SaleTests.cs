@@ -299,23 +299,20 @@ public sealed class SaleTests : GameTests
         Assert.Equal(2, pass.Ready().Count);
     }
 
+    /// <summary>The last second belongs to the day. The game notices a new one a moment after it has begun.</summary>
     [Fact]
-    public void A_gift_taken_before_the_new_day_is_noticed_is_gone_until_tomorrow()
+    public void A_subscription_gives_once_a_day()
     {
         var (shop, gift) = (Player.ShopUserData, Player.ShopUserData.GemMonthly);
-        shop.TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
-        TimeManager.AddTimeServer(Day / 2);
         var offer = Tables.GetData<IapDataConfig>().SubscriptionPackages[1];
-        gift.Claim(offer, out _);
         shop.ResetNewDay();
-        Assert.True(gift.GetTimeResetClaim() > 0);
-        // The last second belongs to the day.
+        Assert.NotEmpty(gift.Claim(offer, out _));
         TimeManager.AddTimeServer(TimeManager.GetEndTimeOfDaySecondsRemain());
         Assert.Empty(gift.Claim(offer, out _));
-
-        TimeManager.AddTimeServer(Day);
+        TimeManager.AddTimeServer(1);
+        Assert.NotEmpty(gift.Claim(offer, out _));
         shop.ResetNewDay();
-        Assert.True(gift.GetTimeResetClaim() < 1);
+        Assert.Empty(gift.Claim(offer, out _));
     }
 
     /// <summary>Whoever plays alone could set the device a day ahead before each start.</summary>
