@@ -270,7 +270,7 @@ public sealed class ArenaFindOpponentModal : View
                 ),
         };
 
-    protected override void Entered() => Search(wantsOthers: false, fee: 0).Forget();
+    protected override void Entered() => Search(wantsOthers: false).Forget();
 
     protected override void ShownAgain() => Refresh();
 
@@ -279,18 +279,20 @@ public sealed class ArenaFindOpponentModal : View
     {
         int fee = ArenaModal.Rules.FeeRefreshOpponent;
         if (IsFree)
-            Search(wantsOthers: true, fee: 0).Forget();
+            Search(wantsOthers: true).Forget();
         else if (RewardUtils.CheckEnoughResource(MoneyType.Gem, fee))
             PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText("arena/refresh_opponent_by_ruby", fee), () =>
-                Search(wantsOthers: true, fee).Forget()
+                Search(wantsOthers: true).Forget()
             );
     }
 
     /// <summary>Only who finds somebody pays for it; else those of the last search stay.</summary>
-    private async Task Search(bool wantsOthers, int fee)
+    private async Task Search(bool wantsOthers)
     {
         if (isSearching)
             return;
+        // While the player thought about the price, it may have become free.
+        int fee = IsFree ? 0 : ArenaModal.Rules.FeeRefreshOpponent;
         isSearching = true;
         var (code, rivals) = await Arena.BattleFind(wantsOthers, showLoading: true);
         isSearching = false;
