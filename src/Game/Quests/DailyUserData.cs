@@ -151,7 +151,7 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         IsTrigger = true;
         LastDay = 0;
         CurrentDay = 1;
-        LastLoginTime = TimeManager.IsSyncedTime ? TimeManager.StartTimeOfDaySeconds : 0;
+        LastLoginTime = 0;
     }
 
     public void ResetNewDay()

@@ -203,11 +203,11 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     /// </summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
-        // The calendar comes first: a score whose season is over is gone with it, and never counts in the new one.
+        if (Record.NearestScore < 1 || (await GetConfig(showLoading)).Data == null)
+            return;
+        // The calendar has put away a score whose season is over: it never counts in the new one.
         if (
             Record.NearestScore < 1
-            || (await GetConfig(showLoading)).Data == null
-            || Record.NearestScore < 1
             || !await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Record.NearestScore), showLoading)).Code)
         )
             return;
