@@ -108,6 +108,18 @@ public sealed class FieldObjectTests : IDisposable
         Assert.Equal(1, opened);
     }
 
+    /// <summary>All that was taken has been paid by then.</summary>
+    [Fact]
+    public void When_a_fight_is_decided_there_is_nothing_more_to_take()
+    {
+        var tree = Tree(default, hits: 1);
+        var chest = FieldObjects.Instance.PutChest(Scene.Root, default, [], null);
+        Battle.GameState = GameState.EndGame;
+        tree.GetHit();
+        field.Host.Run(3);
+        Assert.Equal((false, false), (tree.IsSpent, chest.IsOpen));
+    }
+
     [Fact]
     public void In_town_a_chest_pays_whoever_walks_there_once_and_for_good()
     {

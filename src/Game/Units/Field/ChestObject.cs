@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Emberhold.Units.Field;
 
-/// <summary>A chest that opens when somebody stays beside it. Whoever walks off begins anew.</summary>
+/// <summary>A chest that opens when somebody stays beside it. Whoever walks off begins anew, and when all is decided it is too late.</summary>
 /// <param name="visitor">Who that is; the team's leader, when nothing is said.</param>
 public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor = null) : Visual
 {
@@ -38,7 +38,7 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
 
     protected override void Frame()
     {
-        if (IsOpen)
+        if (IsOpen || !Battle.UnitsAct)
             return;
         if (Vector2.Distance(visitor(), Owner.WorldPosition) >= model.RangeDetect)
             near = 0;

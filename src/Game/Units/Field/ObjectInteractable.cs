@@ -27,10 +27,10 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
 
     protected override void OnDisabled() => FieldObjects.Instance.Workable.Remove(this);
 
-    /// <summary>One blow, however strong.</summary>
+    /// <summary>One blow, however strong. What falls when all is decided wouldn't be anybody's.</summary>
     public void GetHit()
     {
-        if (IsSpent)
+        if (IsSpent || !Battle.UnitsAct)
             return;
         prop?.Hit();
         SoundManager.PlaySound(model.TeamType == TeamType.Wood ? SoundType.ChopTree : SoundType.DigRuby);
