@@ -35,9 +35,9 @@ public sealed class BattleTests : GameTests
         base.Dispose();
     }
 
-    private void Open(string name, int level, int[]? heroes = null)
+    private void Open(string name, int level, int[]? heroes = null, params int[] pets)
     {
-        TestBattles.MakeTeams(heroes ?? Heroes, level, [9903]);
+        TestBattles.MakeTeams(heroes ?? Heroes, level, [9903], pets);
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
         Patiently(Navigator.Main.LoadScreenAsync(TestBattles.Prepare(name), animate: false));
     }
@@ -316,11 +316,7 @@ public sealed class BattleTests : GameTests
         Beat(HeroOf(3016));
         SweepRoom();
         if (leaves)
-        {
-            host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
-            Battle.Take(new(ModeType.Labyrinth));
-            Patiently(Navigator.Main.LoadScreenAsync(Battle.Mode.Screen, animate: false));
-        }
+            TakeABreak();
         EnterRoom(2);
         var fallen = HeroOf(3016);
         float left = fallen.SkillModels![0].CurrentCooldown;
@@ -330,6 +326,27 @@ public sealed class BattleTests : GameTests
         Assert.True(fallen is { IsDead: true, Untargetable: true } && !fallen.Character!.Animation!.IsVisible);
         fallen.ReviveCharacter(1);
         Assert.True(fallen is { IsDead: false, Untargetable: false } && fallen.Character.Animation.IsVisible);
+    }
+
+    /// <summary>His pets make him hardier only when he is there.</summary>
+    [Fact]
+    public void Nobody_gets_well_by_a_break()
+    {
+        Open("labyrinth-1", 200, pets: 9829);
+        EnterRoom(1);
+        SweepRoom();
+        var hero = HeroOf(3016);
+        float left = hero.MaxHp - 1;
+        hero.SetCurrentHp(left, DamageSource.FromCheat);
+        TakeABreak();
+        Assert.Equal(left, HeroOf(3016).CurrentHp);
+    }
+
+    private void TakeABreak()
+    {
+        host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
+        Battle.Take(new(ModeType.Labyrinth));
+        Patiently(Navigator.Main.LoadScreenAsync(Battle.Mode.Screen, animate: false));
     }
 
     private void EnterRoom(int room)

@@ -128,6 +128,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
             await Wait.NextFrame(Lifetime.Token);
         }
         BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        // Pets make everybody hardier, but nobody gets well by a break.
+        foreach (var hero in Team.GetAllHero(TeamType.Ally))
+            if (known.TryGetValue(hero.UnitId, out var state))
+                hero.SetCurrentHp(state.HpCache, DamageSource.Labyrinth);
         // Some get up only after the last blow.
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
             hero.HealthChangedEvent += _ => SaveRest();
