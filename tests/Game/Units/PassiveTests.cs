@@ -56,10 +56,13 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void A_shield_of_runes_counts_the_health_of_their_set()
+    public void A_shield_of_runes_counts_the_health_of_their_set_and_of_those_who_come_later()
     {
         var unit = WithRunes(new Rune50404BuffDataItem(10) { BuffId = 50404 }, count: 4, StatType.Health);
         Assert.Equal((1200f, 120f), (unit.MaxHp, unit.ShieldCache));
+        unit.BuffStat(StatType.Health, 300, StatModifyType.TotalBonus);
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.StartStage));
+        Assert.Equal(unit.MaxHp / 10, unit.ShieldCache, 0.01f);
     }
 
     [Fact]

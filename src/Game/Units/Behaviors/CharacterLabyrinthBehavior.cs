@@ -13,14 +13,14 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
     private IStatusEffect? immortal,
         immune;
 
-    private bool IsActive => Passives.IsLabyrinth && OwnerModel.TeamType == TeamType.Ally;
+    private bool IsActive => Battle.Mode.HasRooms && OwnerModel.TeamType == TeamType.Ally;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
         if (!IsActive)
             return true;
-        new Passives(OwnerModel, Lifetime).OnRooms(StartRoom, ClearRoom);
+        new Passives(OwnerModel, Lifetime).OnFight(StartRoom, ClearRoom);
         // What he has learned raises his health first, so that all of what he saved fits.
         foreach (var buff in LabyrinthBuffManager.GetStatBuffAlly())
             OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);

@@ -54,17 +54,17 @@ public sealed class HeroRuneBehavior : CharacterBehavior
                 RefreshOnCrit(
                     new(StatType.ArmorPenetration, row.ArmorPen, StatModifyType.TotalBonus),
                     row.Duration,
-                    endsWithRoom: true
+                    endsWithFight: true
                 );
                 RefreshOnCrit(
                     new(StatType.MagicPenetration, row.ResPen, StatModifyType.TotalBonus),
                     row.Duration,
-                    endsWithRoom: true
+                    endsWithFight: true
                 );
                 break;
             case Rune50704BuffDataItem row:
                 BuffStatConfig strength = new(StatType.Damage, row.DmgBuffPercent, StatModifyType.TotalMultiply);
-                RefreshOnCrit(strength, row.Duration, endsWithRoom: false);
+                RefreshOnCrit(strength, row.Duration, endsWithFight: false);
                 break;
             case Rune50804BuffDataItem row:
                 passives.WhileHealth(
@@ -85,13 +85,12 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         }
     }
 
-    /// <summary>In the labyrinth from the first room on, anew in each.</summary>
+    /// <summary>Pets make the heroes hardier after they have come, and all of that counts.</summary>
     private void BeginWithShield(float percent)
     {
         IStatusEffect? shield = null;
-        if (!Passives.IsLabyrinth)
-            Renew();
-        passives.OnRooms(Renew);
+        Renew();
+        passives.OnFight(Renew);
 
         void Renew()
         {
@@ -109,12 +108,12 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         blow.Target.Interactable?.GetHit(hit);
     }
 
-    private void RefreshOnCrit(BuffStatConfig buff, float seconds, bool endsWithRoom)
+    private void RefreshOnCrit(BuffStatConfig buff, float seconds, bool endsWithFight)
     {
         IStatusEffect? running = null;
         OwnerModel.OnCrit += _ => running = passives.Refresh(running, Make);
-        if (endsWithRoom)
-            passives.OnRooms(() => { }, () => running?.Stop());
+        if (endsWithFight)
+            passives.OnFight(() => { }, () => running?.Stop());
 
         StatBuffEffectModel Make() =>
             new(OwnerModel, OwnerModel, buff.ValueBuff / 100, buff.StatType, seconds, buff.StatModifyType);
@@ -126,7 +125,7 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         IStatusEffect? block = null;
         Lifetime.OnEnd(() => round.End());
         Again(round).Forget();
-        passives.OnRooms(
+        passives.OnFight(
             () =>
             {
                 round.End();

@@ -3,8 +3,6 @@ namespace Emberhold.Units.States;
 /// <summary>What a hero's runes, soulbound items and lessons have in common: what is his for good, and what comes and goes in a fight.</summary>
 internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
 {
-    public static bool IsLabyrinth => Battle.Mode.HasRooms;
-
     public CharacterModel Owner => owner;
 
     public IStatusEffect? Apply(StatusEffectModel model, bool ignoreBlock = false) =>
@@ -72,20 +70,16 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
         }
     }
 
-    /// <summary>In the labyrinth a fight is a chain of rooms.</summary>
-    public void OnRooms(Action started, Action? cleared = null)
-    {
-        if (!IsLabyrinth)
-            return;
+    /// <summary>Tells when a fight begins, with everybody there, and when it is won. In the labyrinth each room is one.</summary>
+    public void OnFight(Action begun, Action? won = null) =>
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(
             message =>
             {
                 if (message.GameStateType is GameStateEventType.StartStage or GameStateEventType.LabyrinthStartRoom)
-                    started();
+                    begun();
                 else if (message.GameStateType is GameStateEventType.WinStage or GameStateEventType.LabyrinthClearRoom)
-                    cleared?.Invoke();
+                    won?.Invoke();
             },
             lifetime
         );
-    }
 }
