@@ -50,13 +50,8 @@ public sealed class Hero1008Skill2 : ActiveSkill<Hero1008Skill2Config>
         {
             Duration = Row.Duration,
             Interval = Row.DamageInterval,
-            OnEnter = Slow,
+            OnEnter = foe => Slow(foe, Row.SlowValue, floor.TimeLeft),
         };
         floor.Launch(target.PosWorld, GetDamageInfo(Row.DamageValuePerSecond));
-
-        void Slow(CharacterModel victim) =>
-            victim.Interactable?.GetSingleAffectStatus(
-                new SlowEffectModel(OwnerModel, victim, Row.SlowValue / 100, floor.TimeLeft, StatModifyType.TotalMultiply)
-            );
     }
 }
