@@ -206,8 +206,7 @@ public static class DirectionGoTo
     private static async Task Leave()
     {
         await Screens.PopAllModalAsync(animate: false);
-        if (IsInBattle)
-            Battle.Leave();
+        Battle.Leave();
         UnitPools.Clear();
         MessageManager.Instance.PublisherGlobal(new RemoveAllHeroMessage());
     }

@@ -21,16 +21,18 @@ public sealed class RouterTests : PlayerTests
         Begin();
         Time.Scale = 0;
         var journey = DirectionGoTo.Travel(LoadingType.None, road =>
-            hangs ? Wait.Until(() => false, road.Token) : throw new InvalidOperationException("no such place")
-        );
+        {
+            Battle.Take(new(ModeType.Campaign));
+            return hangs ? Wait.Until(() => false, road.Token) : throw new InvalidOperationException("no such place");
+        });
         Assert.True(DirectionGoTo.IsTravelling);
         Assert.True(DirectionGoTo.GotoHome(TabHomeIds.Heroes).IsCompleted);
         if (hangs)
             Host.Run(41);
         Arrive(journey);
         Assert.Equal(
-            (false, false, 1f, ScreenIds.home_scene),
-            (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.Screen?.Key)
+            (false, false, 1f, ScreenIds.home_scene, ModeType.None),
+            (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.Screen?.Key, Battle.ModeType)
         );
     }
 
