@@ -123,7 +123,9 @@ public sealed class CampaignBattleController : BaseBattleController
                 .MinBy(Way);
             if (next == null)
                 return goal;
-            visits[next] = visits.GetValueOrDefault(next) + 1;
+            // Whoever waits beside a chest doesn't set out again.
+            if (next is not ChestObject { IsOpening: true })
+                visits[next] = visits.GetValueOrDefault(next) + 1;
             return next is ObjectInteractable work
                 ? work.Model.GetCombatPoint(leader)
                 : Team.GenPosSafe(next.Owner.WorldPosition);

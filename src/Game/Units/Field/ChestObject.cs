@@ -15,6 +15,9 @@ public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor =
     public ChestObjectModel Model => model;
     public bool IsOpen { get; private set; }
 
+    /// <summary>Somebody stays beside it.</summary>
+    public bool IsOpening => near > 0 && !IsOpen;
+
     protected override float Reach => 160;
 
     protected override void Created()
