@@ -2,15 +2,34 @@ using SkiaSharp;
 
 namespace Emberhold.Tutorial;
 
-/// <summary>An arrow on the screen.</summary>
+/// <summary>An arrow on the screen. It hops as if to tap on what it points at, and stays in its box.</summary>
 /// <param name="Side">On which side of its tip the rest of it is.</param>
-internal readonly record struct Arrow(SKRect Box, Vector2 Side)
+internal sealed record Arrow(Vector2 Tip, Vector2 Side, float Length)
 {
-    private const float Hop = 0.12f;
+    private const float Width = 0.76f,
+        Hop = 0.08f;
 
-    /// <summary>How far it goes to tap on what it points at.</summary>
-    public Vector2 Reach => -Side * Box.Width * Hop;
+    public SKRect Box
+    {
+        get
+        {
+            var (tail, half) = (Tip + Side * Length, new Vector2(Math.Abs(Side.Y), Math.Abs(Side.X)) * Length * Width / 2);
+            var (from, to) = (Vector2.Min(Tip, tail) - half, Vector2.Max(Tip, tail) + half);
+            return new(from.X, from.Y, to.X, to.Y);
+        }
+    }
+
+    public void Draw(Pen pen, SKRect box)
+    {
+        float hop = MathF.Abs(MathF.Sin((float)(Time.RealNow % 2) * MathF.PI)) - 0.5f;
+        var middle = new Vector2(box.MidX, box.MidY);
+        pen.Transform(Matrix3x2.CreateRotation(MathF.Atan2(Side.X, -Side.Y), middle));
+        pen.Glyph("damage-down", SKRect.Create(middle.X - Length / 2, middle.Y + (Hop * hop - 0.5f) * Length, Length, Length));
+    }
 }
+
+/// <summary>A place for words, and how bad it is.</summary>
+internal sealed record Spot(SKRect Box, float Harm);
 
 /// <summary>What the player sees around the thing that a lesson is about, and where an arrow and words cover least of it.</summary>
 internal sealed class Surroundings
@@ -19,30 +38,28 @@ internal sealed class Surroundings
         Edge = 12,
         Step = 16;
 
-    /// <summary>Words further away than this belong to nothing. Covering something makes a place as bad as a longer way.</summary>
-    private const float Farthest = 260,
-        PerPicture = 400,
-        PerEdge = 100;
+    /// <summary>Words further away than this belong to nothing.</summary>
+    private const float Farthest = 300;
+
+    /// <summary>
+    /// Arrows point at the middle of their thing from as near as they can. So much further off they rather are than over something
+    /// to tap, over words, all of a picture or the edge of a card, beside their thing, smaller, or like an arrow that leads on.
+    /// </summary>
+    private const float OverButton = 4000,
+        OverWords = 2000,
+        OverPicture = 1000,
+        OverEdge = 100,
+        Beside = 200,
+        Smaller = 500,
+        FromLeft = 50;
 
     /// <summary>Arrows become smaller where less is free.</summary>
-    private static readonly float[] ArrowSizes = [110, 86, 64];
+    private static readonly float[] Lengths = [110, 85, 60];
 
-    /// <summary>How far along the edge of a thing its arrow may stand, from the middle to the ends.</summary>
-    private static readonly float[] Along = [0, 0.25f, -0.25f, 0.5f, -0.5f, 0.8f, -0.8f];
+    private static readonly Vector2[] Sides = [new(1, 0), new(0, -1), new(0, 1), new(-1, 0)];
 
-    /// <summary>How bad it is when an arrow covers something to tap, words, all of a picture, or lies beside what it means.</summary>
-    private const float OverButton = 20,
-        OverWords = 10,
-        OverPicture = 3,
-        Beside = 0.3f,
-        Smaller = 1.5f,
-        OffMiddle = 0.3f,
-        FromTheSide = 0.2f;
-
-    private static readonly Vector2 Below = new(0, 1),
-        Above = new(0, -1),
-        Right = new(1, 0),
-        Left = new(-1, 0);
+    /// <summary>Where the tip may lie on the thing, from edge to edge.</summary>
+    private static readonly float[] Shares = [.. Enumerable.Range(1, 19).Select(part => part / 20f)];
 
     private readonly Widget lit;
     private readonly SKRect box;
@@ -50,9 +67,7 @@ internal sealed class Surroundings
     private readonly List<SKRect> buttons = [],
         labels = [],
         pictures = [],
-        frames = [],
-        ownWords = [],
-        ownPictures = [];
+        frames = [];
 
     public Surroundings(Widget lit)
     {
@@ -70,38 +85,31 @@ internal sealed class Surroundings
     /// </summary>
     public Arrow? Point()
     {
-        (Arrow? Arrow, float Harm) best = (null, float.MaxValue);
-        foreach (float size in ArrowSizes)
-        foreach (var side in box.MidY < screen.Height / 2 ? new[] { Below, Above, Right, Left } : [Above, Below, Right, Left])
-        foreach (float along in Along)
-            for (float deep = size / 5; deep < size * 1.4f; deep += Step / 2)
-            {
-                var half = new Vector2(box.Width, box.Height) / 2;
-                var across = new Vector2(Math.Abs(side.Y), Math.Abs(side.X));
-                var tip = new Vector2(box.MidX, box.MidY) + side * half + across * along * half - side * deep;
-                var middle = tip + side * size / 2;
-                Arrow arrow = new(SKRect.Create(middle.X - size / 2, middle.Y - size / 2, size, size), side);
-                float harm = Harm(arrow) + OffMiddle * Math.Abs(along);
-                if (harm < best.Harm)
-                    best = (arrow, harm);
-            }
-        return best.Arrow;
+        var arrows =
+            from length in Lengths
+            from side in Sides
+            from x in Shares
+            from y in Shares
+            let arrow = new Arrow(new(box.Left + x * box.Width, box.Top + y * box.Height), side, length)
+            where screen.Contains(arrow.Box)
+            orderby Harm(arrow)
+            select arrow;
+        return arrows.FirstOrDefault();
     }
 
     private float Harm(Arrow arrow)
     {
-        if (!screen.Contains(arrow.Box))
-            return float.MaxValue;
         var there = arrow.Box;
-        there.Offset(arrow.Reach.X, arrow.Reach.Y);
-        there = Inner(SKRect.Union(arrow.Box, there));
-        return OverButton * buttons.Count(there.IntersectsWith)
-            + OverWords * (labels.Count(there.IntersectsWith) + ownWords.Count(there.IntersectsWith))
-            + OverPicture * ownPictures.Sum(picture => Share(picture, there))
+        var off = arrow.Tip - new Vector2(box.MidX, box.MidY);
+        // To point past the middle is worse than to end before it.
+        return (2 * off - Vector2.Dot(off, arrow.Side) * arrow.Side).Length()
+            + OverButton * buttons.Count(there.IntersectsWith)
+            + OverWords * labels.Count(there.IntersectsWith)
             + OverPicture * pictures.Sum(picture => Share(picture, there))
-            + Beside * (1 - Share(arrow.Box, box))
-            + Smaller * (1 - arrow.Box.Width / ArrowSizes[0])
-            + FromTheSide * Math.Abs(arrow.Side.X);
+            + OverEdge * frames.Count(frame => Crosses(there, frame))
+            + Beside * (1 - Share(there, box))
+            + Smaller * (1 - arrow.Length / Lengths[0])
+            + FromLeft * Math.Max(0, -arrow.Side.X);
     }
 
     /// <summary>How much of something lies below something else.</summary>
@@ -111,52 +119,33 @@ internal sealed class Surroundings
         return both.IsEmpty ? 0 : both.Width * both.Height / (thing.Width * thing.Height);
     }
 
-    /// <summary>The best place for words of a size, and how bad it is: near the thing or its arrow, on nothing to tap, if possible on nothing at all.</summary>
-    public (SKRect Place, float Harm)? PlaceFor(SKSize words, Arrow pointer)
+    /// <summary>The best place for words of a size: near the arrow, and on nothing at all.</summary>
+    public Spot? PlaceFor(SKSize words, SKRect arrow)
     {
-        var arrow = pointer.Box;
-        float right = screen.Width - words.Width - Edge;
-        // Around the arrow and the thing, in the middle, or beside the window that it points into.
-        float[] across =
-        [
-            .. new[]
-            {
-                arrow.MidX - words.Width / 2,
-                arrow.Left - Gap - words.Width,
-                arrow.Right + Gap,
-                box.Left - Gap - words.Width,
-                box.Right + Gap,
-                (screen.Width - words.Width) / 2,
-            }
-                .Concat(labels.Select(label => label.Right + Gap))
-                .Concat(
-                    frames
-                        .Where(frame => frame.Contains(box))
-                        .SelectMany(frame => new[] { frame.Left - words.Width, frame.Right })
-                )
-                .Select(x => Math.Clamp(x, Edge, right))
-                .Distinct(),
-        ];
-        (SKRect Place, float Harm)? best = null;
-        for (float y = Edge + Ui.Margins.Top; y + words.Height + Edge < screen.Height; y += Step)
-            foreach (float x in across)
-            {
-                var place = SKRect.Create(x, y, words.Width, words.Height);
-                float harm = Math.Min(Distance(place, arrow), Distance(place, box));
-                if (harm >= Math.Min(Farthest, best?.Harm ?? Farthest))
-                    continue;
-                harm +=
-                    PerPicture * pictures.Count(place.IntersectsWith) + PerEdge * frames.Count(frame => Crosses(place, frame));
-                if (
-                    harm < (best?.Harm ?? Farthest)
-                    && !place.IntersectsWith(arrow)
-                    && !place.IntersectsWith(box)
-                    && !Hides(place)
-                    && !labels.Exists(place.IntersectsWith)
-                )
-                    best = (place, harm);
-            }
-        return best;
+        float right = screen.Width - words.Width - Edge,
+            top = Ui.Margins.Top + Edge;
+        // In the middle of the arrow, or close beside whatever else is there.
+        var across = frames
+            .Concat(labels)
+            .Concat(buttons)
+            .Prepend(box)
+            .Prepend(arrow)
+            .SelectMany(thing => new[] { thing.Left - Gap - words.Width, thing.Right + Gap })
+            .Prepend(arrow.MidX - words.Width / 2)
+            .Select(x => Math.Clamp(x, Edge, right))
+            .Distinct()
+            .ToList();
+        var places =
+            from row in Enumerable.Range(0, (int)((screen.Height - Edge - words.Height - top) / Step))
+            from x in across
+            let place = SKRect.Create(x, top + row * Step, words.Width, words.Height)
+            let way = Distance(place, arrow)
+            where way < Farthest && !place.IntersectsWith(arrow) && !place.IntersectsWith(box)
+            let harm = way + OverEdge * frames.Count(frame => Crosses(place, frame))
+            where harm < Farthest
+            orderby harm
+            select new Spot(place, harm);
+        return places.FirstOrDefault(spot => IsFree(spot.Box));
     }
 
     /// <summary>Between the edges of two things.</summary>
@@ -166,19 +155,16 @@ internal sealed class Surroundings
             Math.Max(0, Math.Max(one.Top - other.Bottom, other.Top - one.Bottom))
         ).Length();
 
-    /// <summary>Whether words hide something to tap.</summary>
-    public bool Hides(SKRect words) => buttons.Exists(words.IntersectsWith);
+    /// <summary>Whether words would hide nothing there.</summary>
+    public bool IsFree(SKRect words) =>
+        !buttons.Exists(words.IntersectsWith) && !labels.Exists(words.IntersectsWith) && !pictures.Exists(words.IntersectsWith);
 
     /// <summary>How much words hide. What they are about, with its arrow, counts for everything else.</summary>
     public int Hidden(SKRect words, SKRect about)
     {
         int all = buttons.Count + labels.Count;
-        words = Inner(words);
         return buttons.Count(words.IntersectsWith) + labels.Count(words.IntersectsWith) + (words.IntersectsWith(about) ? all : 0);
     }
-
-    /// <summary>Edges may touch.</summary>
-    private static SKRect Inner(SKRect box) => SKRect.Inflate(box, -Gap, -Gap);
 
     /// <summary>Half on a card and half beside it.</summary>
     private static bool Crosses(SKRect words, SKRect frame) => words.IntersectsWith(frame) && !frame.Contains(words);
@@ -198,7 +184,7 @@ internal sealed class Surroundings
                 continue;
             if (part is UnitCard or Speech || part.TakesTaps && there.Height < screen.Height / 3)
                 buttons.Add(there);
-            else if (part is Counter)
+            else if (part is Counter or Ribbon)
                 labels.Add(there);
             else if (part is Figure)
             {
@@ -225,18 +211,22 @@ internal sealed class Surroundings
     /// <summary>What the thing itself says and shows.</summary>
     private void CollectOwn(Widget widget)
     {
-        const float Line = 52;
+        const float Line = 52,
+            Outline = 4,
+            Crown = 0.15f;
         var there = widget.ScreenBox;
         if (widget is Label words)
-            ownWords.Add(words.Written);
+            labels.Add(SKRect.Inflate(words.Written, Outline, 0));
+        else if (widget is Figure)
+            labels.Add(there with { Top = there.Top + Crown * there.Height });
         else if (widget is UnitCard)
         {
-            ownWords.Add(there with { Bottom = there.Top + Line });
-            ownWords.Add(there with { Top = there.Bottom - Line });
-            ownPictures.Add(new(there.Left, there.Top + Line, there.Right, there.MidY));
+            labels.Add(there with { Bottom = there.Top + Line });
+            labels.Add(there with { Top = there.Bottom - Line });
+            pictures.Add(SKRect.Inflate(there, -there.Width / 4, -Line));
         }
-        else if (widget.Parts.Count == 0 && widget is not (Space or Drawing or Painting))
-            ownPictures.Add(there);
+        else if (widget.Parts.Count == 0 && (widget == lit || widget is not (Space or Drawing or Painting)))
+            pictures.Add(there);
         foreach (var part in widget.Parts)
             CollectOwn(part);
     }
