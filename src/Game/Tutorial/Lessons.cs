@@ -254,16 +254,7 @@ internal static class Lessons
                 ]
             )
         ),
-        .. Errand(
-            34,
-            [
-                Hint(125, Tavern, "back"),
-                Hint(126, Home, "heroes", () => !IsAt(Heroes)),
-                Hint(127, Home, () => $"hero {Guest}"),
-                Hint(129, Hero, "wear-best"),
-                Hint(128, Hero, "tab tunic"),
-            ]
-        ),
+        .. Errand(34, [Hint(125, Tavern, "back"), .. WayToHangers()]),
         .. Errand(
             36,
             [
@@ -288,19 +279,23 @@ internal static class Lessons
         ),
         .. Errand(
             39,
-            While(
-                () => Wearer > 0,
-                [
-                    Hint(151, Smithy, "back"),
-                    Hint(152, Home, "heroes", () => !IsAt(Heroes)),
-                    Hint(153, Home, () => $"hero {Wearer}"),
-                    Say(154, Hero),
-                    Hint(156, Hero, () => $"{WornAt} 0", CanHammer),
-                    Hint(155, Hero, "tab tunic", CanHammer),
-                    Hint(157, Gear, "enhance", CanHammer),
-                    Hint(158, Hammer, "enhance", CanHammer),
-                ]
-            )
+            [
+                Hint(151, Smithy, "back"),
+                // Whoever has asked for the best when there was nothing to wear.
+                .. While(() => Wearer == 0 && HasCoat(), WayToHangers()),
+                .. While(
+                    () => Wearer > 0,
+                    [
+                        Hint(152, Home, "heroes", () => !IsAt(Heroes)),
+                        Hint(153, Home, () => $"hero {Wearer}"),
+                        Say(154, Hero),
+                        Hint(156, Hero, () => $"{WornAt} 0", CanHammer),
+                        Hint(155, Hero, "tab tunic", CanHammer),
+                        Hint(157, Gear, "enhance", CanHammer),
+                        Hint(158, Hammer, "enhance", CanHammer),
+                    ]
+                ),
+            ]
         ),
         .. Errand(40, [Hint(159, Home, "campaign", () => !IsAt(Campaign))]),
         // ---- until stage 2-5 the way to what is to be done next glows ----
@@ -380,7 +375,7 @@ internal static class Lessons
                         Press(192, Eidolon, "level-up", IsAtFriend),
                     ]
                 ),
-                Press(193, Eidolon, "back", IsAtFriend),
+                Press(193, Eidolon, "back", () => IsAtFriend() && Growth.Of(Friend).Level > 1),
             ]
         ),
         .. Later(
@@ -487,6 +482,15 @@ internal static class Lessons
 
     private static IEnumerable<Lesson> WayToGear() => WayIn(TypeBuilding.Tavern, town: 114, map: 115, sign: 116, enter: 117);
 
+    /// <summary>To the first guest's gear, for the best that there is.</summary>
+    private static IEnumerable<Lesson> WayToHangers() =>
+        [
+            Hint(126, Home, "heroes", () => !IsAt(Heroes)),
+            Hint(127, Home, () => $"hero {Guest}"),
+            Hint(129, Hero, "wear-best"),
+            Hint(128, Hero, "tab tunic"),
+        ];
+
     /// <summary>From the door of a dungeon to the fight on its next floor.</summary>
     private static IEnumerable<Lesson> WayDown(DungeonMode mode, int door, int floor, int fight) =>
         [
@@ -581,6 +585,9 @@ internal static class Lessons
     /// <summary>Each counter shows the tickets that it takes.</summary>
     private static bool IsAtGear() => Shows(Tavern, $"{MoneyType.GearGachaTicket}");
 
+    /// <summary>Something in the bag suits the first guest.</summary>
+    private static bool HasCoat() => Player.InventoryUserData.GetHero(Guest) is { } guest && Wardrobe.Better(guest).Any();
+
     /// <summary>The greatest who wears something; 0 while nobody does.</summary>
     private static int Wearer =>
         Player
@@ -600,15 +607,9 @@ internal static class Lessons
         && Holds(MoneyType.Gold, step.GoldCost)
         && Holds(GearWork.MaterialOf(gear), step.ExpCost);
 
-    private static bool CanRaiseGuest() => Guest > 0 && CanRaise(Guest);
+    private static bool CanRaiseGuest() => Guest > 0 && Growth.Of(Guest).CanPayLevel;
 
-    private static bool CanRaiseFriend() =>
-        Friend > 0 && Player.InventoryUserData.GetEidolon(Friend)!.Level < EidolonLevel && CanRaise(Friend);
-
-    private static bool CanRaise(int unit) =>
-        Growth.Of(unit) is { } growth
-        && growth.Level < growth.LevelCap
-        && growth.LevelPrice.All(price => Holds(price.Money, price.Amount));
+    private static bool CanRaiseFriend() => Friend > 0 && Growth.Of(Friend) is { Level: < EidolonLevel, CanPayLevel: true };
 
     private static bool GuestWaits() => Guest > 0 && !IsInTeam(Guest);
 
