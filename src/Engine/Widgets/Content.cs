@@ -54,9 +54,8 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
         get
         {
             var text = Lay(Box.Width);
-            var corner = ToScreen(new(Box.Left + (Box.Width - text.Width) * Math.Max(0, place.X), Box.MidY - text.Height / 2));
-            float scale = ScreenBox.Width / Math.Max(1, Box.Width);
-            return SKRect.Create(corner.X, corner.Y, text.Width * scale, text.Height * scale);
+            float left = Box.Left + (Box.Width - text.Width) * Math.Max(0, place.X);
+            return OnScreen(SKRect.Create(left, Box.MidY - text.Height / 2, text.Width, text.Height));
         }
     }
 

@@ -84,14 +84,7 @@ public abstract class Widget : SceneObject
     public SKRect Box { get; private set; }
 
     /// <summary>Where it is seen now.</summary>
-    public SKRect ScreenBox
-    {
-        get
-        {
-            var (from, to) = (ToScreen(new(Box.Left, Box.Top)), ToScreen(new(Box.Right, Box.Bottom)));
-            return new(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
-        }
-    }
+    public SKRect ScreenBox => OnScreen(Box);
 
     /// <summary>How round its corners are: glow, dimming and marks follow them.</summary>
     protected virtual float Radius => 22;
@@ -329,6 +322,12 @@ public abstract class Widget : SceneObject
 
     /// <summary>Where a point of its box is seen on the screen, with all that slid or moved.</summary>
     public Vector2 ToScreen(Vector2 at) => Vector2.Transform(at, Lens);
+
+    private protected SKRect OnScreen(SKRect part)
+    {
+        var (from, to) = (ToScreen(new(part.Left, part.Top)), ToScreen(new(part.Right, part.Bottom)));
+        return new(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
+    }
 
     private Matrix3x2 Lens =>
         (IsMoved ? MatrixWith(1) : Matrix3x2.Identity) * ((Parent as Widget)?.LensOfParts ?? Matrix3x2.Identity);
