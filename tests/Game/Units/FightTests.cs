@@ -73,6 +73,20 @@ public sealed class FightTests : IDisposable
         Assert.Equal(900, other.CurrentHp);
     }
 
+    [Fact]
+    public void Whoever_comes_too_late_for_a_foe_fights_the_next()
+    {
+        const int late = 6;
+        field.Fight(TeamType.Ally, new(1.5f, 0), (StatType.Damage, 1000));
+        HashSet<CharacterModel?> struck = [];
+        for (int i = 0; i < late; i++)
+            field.Fight(TeamType.Ally, new(-3, 0.2f * i)).OnAttack += blow => struck.Add(blow.Attacker);
+        field.Enemy(new(1, 0));
+        field.Enemy(new(-8, 0), (StatType.Health, 1e5f));
+        field.Host.Run(6);
+        Assert.Equal(late, struck.Count);
+    }
+
     public static TheoryData<Vector2> Places => [Vector2.Zero, new Vector2(2, 0), Points.NoPoint];
 
     [Theory]

@@ -165,18 +165,17 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
                 CurrAttackType == AttackType.None ? DetectTarget?.ValidateTarget() ?? AttackType.None : AttackType.None;
             return false;
         }
-        if (OwnerModel.CheckCanAttack)
+        bool canAttack = OwnerModel.CheckCanAttack;
+        if (canAttack && target.IsDead)
         {
-            if (!target.IsDead)
-                return true;
             OwnerModel.SetCurrentTarget(null);
             CurrAttackType = AttackType.None;
+            return false;
         }
-        else if (CurrAttackType == AttackType.None)
-        {
-            CurrAttackType = OwnMeans;
-        }
-        return false;
+        // The detection says how to fight only when that changes: not of somebody who follows the last one.
+        if (CurrAttackType == AttackType.None)
+            CurrAttackType = OwnerModel.IsBeingTargeted is (true, var means) ? means : OwnMeans;
+        return canAttack;
     }
 
     private AttackType OwnMeans =>
