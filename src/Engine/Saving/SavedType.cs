@@ -67,7 +67,7 @@ internal sealed class SavedType
                 member.Read(record, property.Value);
             }
             // An earlier version may have kept something else here: that member starts anew, the rest stays.
-            catch (Exception e) when (e is InvalidOperationException or FormatException or JsonException)
+            catch (Exception e) when (e is InvalidOperationException or FormatException or OverflowException or JsonException)
             {
                 Log.Warning(
                     $"\"{property.Name}\" of {record.GetType().Name} holds something else and was passed over: {e.Message}",

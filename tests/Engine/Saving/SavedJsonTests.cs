@@ -31,7 +31,7 @@ public sealed class SavedJsonTests
     [Fact]
     public void What_is_unknown_missing_or_of_another_kind_costs_only_itself()
     {
-        var bag = SavedJson.Read<Bag>("""{"new":[{}],"1":"leather","2":null,"0":4}""")!;
+        var bag = SavedJson.Read<Bag>("""{"new":[{}],"1":"leather","2":null,"4":{"12345678901234567890":1},"0":4}""")!;
         Assert.Equal((4, Kind.Cloth, 1f), (bag.Size, bag.Kind, bag.Weight));
         Assert.Null(SavedJson.Read<Bag>(""));
         Assert.ThrowsAny<System.Text.Json.JsonException>(() => SavedJson.Read<Bag>("{\"0\":"));
