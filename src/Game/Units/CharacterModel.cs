@@ -325,7 +325,9 @@ public abstract partial class CharacterModel : UnitModel
         StatusVfx.Show(this, "reborn_status", 1);
         await Wait.Seconds(0.5f, BuildToken);
         InRevive = false;
-        ReviveEvent?.Invoke();
+        // Some blows reach him all the same.
+        if (!IsDead)
+            ReviveEvent?.Invoke();
     }
 
     /// <summary>Can't be hurt until the revive is over, or turns out not to come.</summary>

@@ -194,6 +194,20 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_beaten_while_he_gets_up_stays_down()
+    {
+        var hero = field.Hero();
+        int risen = 0;
+        hero.ReviveEvent += () => risen++;
+        DamageInfo deadly = new() { DamageType = DamageType.INSTANT_KILL };
+        hero.Interactable!.GetHit(deadly);
+        hero.ReviveCharacter(1);
+        hero.Interactable.GetHit(deadly);
+        field.Host.Run(1);
+        Assert.Equal((0, true), (risen, hero.CanBeRevive));
+    }
+
+    [Fact]
     public void A_reused_unit_forgets_its_last_life()
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero);
