@@ -57,7 +57,7 @@ public class UnitStat(StatType statType, float baseValue = 0)
     /// <summary>Set it to have the total worked out again.</summary>
     public bool IsDirty { get; set; } = true;
 
-    /// <summary>Without the cap.</summary>
+    /// <summary>Without the cap. Several who take shares of it can't take more than there is.</summary>
     public float TotalValue
     {
         get
@@ -65,7 +65,7 @@ public class UnitStat(StatType statType, float baseValue = 0)
             if (!IsDirty)
                 return total;
             IsDirty = false;
-            return total = ((BaseValue + BaseBonus) * BaseMultiply + TotalBonus) * TotalMultiply;
+            return total = ((BaseValue + BaseBonus) * BaseMultiply + TotalBonus) * Math.Max(TotalMultiply, 0);
         }
     }
 

@@ -16,6 +16,17 @@ public sealed class UnitStatTests
         Assert.Equal(5, stat.Clone().TotalValue);
     }
 
+    [Fact]
+    public void Shares_of_more_than_all_leave_nothing_and_come_back_whole()
+    {
+        var stat = new UnitStat(StatType.Resistance, 1000);
+        stat.DebuffValue(0.7f, StatModifyType.TotalMultiply);
+        stat.DebuffValue(0.6f, StatModifyType.TotalMultiply);
+        Assert.Equal(0, stat.TotalValue);
+        stat.BuffValue(0.7f, StatModifyType.TotalMultiply);
+        Assert.Equal(400, stat.TotalValue, 0.01f);
+    }
+
     [Theory]
     [InlineData(StatType.AttackSpeed, 4, 0, 3, StatModifyType.TotalBonus, 6)]
     [InlineData(StatType.CooldownReduction, 0.5, 0, 0.3, StatModifyType.BaseBonus, 0.7)]
