@@ -63,6 +63,23 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    public void What_stands_open_when_the_computer_wakes_up_tells_the_new_hour()
+    {
+        var evening = new DateTimeOffset(2030, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        server.Clock = () => evening;
+        host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
+        HourHand hand = new();
+        host.Run(() => Navigator.Main.OpenAsync(() => hand));
+
+        server.Clock = () => evening.AddHours(9);
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddHours(9);
+        Assert.True(Connection.IsConnect());
+        host.Run(() => Wait.Until(() => TimeManager.IsSyncedTime));
+        host.Step();
+        Assert.Equal(21, hand.Hour);
+    }
+
+    [Fact]
     public void An_event_that_begins_at_midnight_is_there_at_once()
     {
         BaseUserData.LoadAndSetData();
@@ -357,5 +374,13 @@ public sealed class ClientTests : IDisposable
     {
         Player.InfoUserData.AuthToken = token;
         GameClient.Instance.SetHeaderSync(token, GameProviderType.ANDROID, "");
+    }
+
+    [View("Tests/hour_hand")]
+    private sealed class HourHand : View
+    {
+        public int Hour { get; private set; }
+
+        public override Widget Build() => new Label($"{Hour = TimeManager.Now.Hour}");
     }
 }

@@ -62,5 +62,7 @@ public static class Connection
         Player.CheckNewDay();
         // Upgrades may have ended meanwhile, and every timer counts from a new hour.
         Player.PostEvent(EventDispatcherIDs.CheatTime);
+        // What ran out while the computer slept was built anew by the hour before.
+        Ui.RefreshAll();
     }
 }
