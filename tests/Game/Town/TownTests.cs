@@ -267,6 +267,8 @@ public sealed class TownTests : GameTests
         Assert.Null(Of(2).Missing);
         Assert.NotNull(Of(2, UnitClass.Fighter).Missing);
         Assert.True(Of(2).Price[0].ResourceNumber < before);
+        academy.BuildingData.BuildingLevel = 9;
+        Assert.Equal(550_000 * 84 / 100, Of(9).Price[0].ResourceNumber);
     }
 
     [Fact]

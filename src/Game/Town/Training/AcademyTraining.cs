@@ -47,7 +47,8 @@ public static class AcademyTraining
         ResourceData Reduced(ResourceData price, int place) =>
             price with
             {
-                ResourceNumber = (int)MathF.Ceiling(price.ResourceNumber * (1 - Table.GetDecrease(academy, place))),
+                // In a float 16 percent less would leave a coin more than it should.
+                ResourceNumber = (int)Math.Ceiling(price.ResourceNumber * (decimal)(1 - Table.GetDecrease(academy, place))),
             };
     }
 
