@@ -79,10 +79,11 @@ public sealed class BlackMarketUserData : IRoamingDataChange
 
     public bool IsCanResetNewSoulShop() =>
         ListSoulHeroIds.Count == 0
-        || NewDay.IsDue(
-            TimeResetSoulShop,
-            TimeManager.NowInSeconds + Tables.GetData<BlackMarketShopConfig>().TimeRefreshSoulShop
-        );
+        || TimeManager.IsSyncedTime
+            && NewDay.IsDue(
+                TimeResetSoulShop,
+                TimeManager.NowInSeconds + Tables.GetData<BlackMarketShopConfig>().TimeRefreshSoulShop
+            );
 
     /// <summary>The heroes added last take the place of those before; purchases start anew.</summary>
     public void ResetSoulShop()
