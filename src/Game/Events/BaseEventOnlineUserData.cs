@@ -266,7 +266,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     }
 
     /// <summary>As the server's clock tells it. The operators may keep an event open beyond its time.</summary>
-    private bool IsOver =>
+    public bool IsOver =>
         TimeManager.IsSyncedTime
         && TimeStart >= 0
         && TimeEnd > 0

@@ -114,6 +114,22 @@ public sealed class SeasonTests : GameTests
     }
 
     [Fact]
+    public void Nobody_says_goodbye_before_the_server_has_told_the_hour()
+    {
+        var festival = Festival.Find(EventOnlineType.Xmas)!;
+        Hold((int)festival.Type, season: 1, 14);
+        festival.Record!.Visit();
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddHours(1);
+        Assert.Equal((false, false), (festival.IsOn, festival.OwesGoodbye));
+        // Nor while the calendar is still on its way.
+        TimeManager.Setup(TimeManager.Now, isSynced: true);
+        EventOnlineService.Instance.SetData(new());
+        Assert.False(festival.OwesGoodbye);
+        GoOn(14);
+        Assert.True(festival.OwesGoodbye);
+    }
+
+    [Fact]
     public void Todays_gift_waits_for_no_missed_day()
     {
         var festival = Festival.Find(EventOnlineType.MidAutumnFestival)!;

@@ -27,8 +27,7 @@ public static class HostWords
 
         /// <summary>It is over, and nobody has told the player who was there.</summary>
         public bool OwesGoodbye =>
-            !festival.IsOn
-            && festival.Record is { } record
+            festival.Record is { IsOver: true } record
             && (
                 record.Gifts.Count + record.Rests.Count > 0
                 || record.Visits > 0
