@@ -153,6 +153,17 @@ public sealed class ModeViewTests : GameTests
     }
 
     [Fact]
+    public void A_computers_clock_set_forward_brings_no_second_walk()
+    {
+        Player.LabyrinthUserData.ChallengeNewLevel(1);
+        Player.LabyrinthUserData.ChallengeLevelComplete();
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddDays(1);
+        host.Run(1);
+        Assert.Null(Navigator.Main.TopModal!.Find("start"));
+    }
+
+    [Fact]
     public void A_medal_that_was_lost_and_won_back_is_no_news_until_the_next_season()
     {
         var record = Player.ArenaUserData;
