@@ -58,6 +58,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public override void Build(UnitModel model, Vector2 position)
     {
         Dispose();
+        CharacterModel?.LeaveBody();
         CharacterModel = (CharacterModel)model;
         CharacterModel.Character = this;
         model.UnitSize = TemplateSize;

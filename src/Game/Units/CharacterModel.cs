@@ -68,6 +68,9 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>The object that was built with this model.</summary>
     public Character? Character { get; set; }
 
+    /// <summary>Its object becomes somebody else. A shot or a skill that still means this unit finds the place where it was, and nobody there.</summary>
+    internal void LeaveBody() => (PosCache, OwnerTransform, VfxParent, Character) = (PosWorld, null, null, null);
+
     /// <summary>What every hit and effect on the unit goes through.</summary>
     public IInteractable? Interactable => Character.Exists() ? Character.Interactable : null;
 

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Bullets;
 
@@ -36,6 +37,7 @@ public sealed class BulletTests : IDisposable
         Assert.Equal((0f, 100f, 1), (Lost(near), Lost(target), finished));
     }
 
+    /// <summary>Their objects may be somebody else's by then.</summary>
     [Theory]
     [InlineData(0, 0)] // a single shot is for nobody else
     [InlineData(1, 100)]
@@ -44,8 +46,10 @@ public sealed class BulletTests : IDisposable
         var (target, neighbour) = (field.Enemy(new(5, 0)), field.Enemy(new(5.5f, 0)));
         new StraightProjectile { Burst = burst, OnFinish = () => finished++ }.Launch(default, Hit(target));
         target.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
+        EnemyModel next = new(99, 4001, 0, TeamType.Enemy, new(1, Field.Sheet(), DeathDataIdentity.None));
+        target.Character!.Build(next, new(5, 5));
         field.Host.Run(1);
-        Assert.Equal((lost, 1), (Lost(neighbour), finished));
+        Assert.Equal((lost, 0f, 1), (Lost(neighbour), Lost(next), finished));
     }
 
     [Theory]

@@ -86,7 +86,7 @@ public sealed class EnemyTests : IDisposable
 
         void Note(LogLevel level, string text, object? source)
         {
-            if (level == LogLevel.Error)
+            if (level >= LogLevel.Error)
                 errors.Add(text);
         }
     }

@@ -36,7 +36,7 @@ public sealed class Enemy10014 : Sleeper
         if (IsAwake || CharacterModel.IsDead)
             return;
         WakeUp();
-        Owner.Get<Enemy10014Skill1>()?.Startle();
+        Learned<Enemy10014Skill1>()?.Startle();
     }
 }
 
@@ -63,7 +63,7 @@ public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
     protected override void Execute()
     {
         if (!hasStartled)
-            Owner.Get<Enemy10014Skill2>()?.GetNervous();
+            Unit.Learned<Enemy10014Skill2>()?.GetNervous();
         hasStartled = true;
         base.Execute();
     }
