@@ -93,9 +93,10 @@ public sealed class SkillTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)] // held on the way: it neither arrives nor casts from afar
-    public void Some_skills_walk_up_first(bool isHeld, int strikes)
+    [InlineData(CharacterStatus.None, 1)]
+    [InlineData(CharacterStatus.Root, 0)] // held on the way: it neither arrives nor casts from afar
+    [InlineData(CharacterStatus.Silent, 0)]
+    public void Some_skills_walk_up_first(CharacterStatus meanwhile, int strikes)
     {
         field.Enemy(new(5, 0));
         Probe skill = new() { Walks = true };
@@ -103,8 +104,10 @@ public sealed class SkillTests : IDisposable
         field.Host.Run(0.5f);
         Assert.Equal(0, skill.Strikes);
         Assert.True(hero.IsPathNavMoving);
-        if (isHeld)
+        if (meanwhile == CharacterStatus.Root)
             hero.StartGettingRoot();
+        else if (meanwhile == CharacterStatus.Silent)
+            hero.StartGettingSilent();
         field.Host.Run(2);
         Assert.Equal(strikes, skill.Strikes);
     }

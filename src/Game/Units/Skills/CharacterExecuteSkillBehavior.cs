@@ -123,7 +123,9 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
             return;
         }
         EndApproach();
-        skill.ExecuteSkill();
+        // Whoever was silenced on his way, or made to wait longer, has only come closer.
+        if (skill.MySkillModel!.IsReady && !OwnerModel.IsInSkillLockedStatus)
+            skill.ExecuteSkill();
     }
 
     private void EndApproach()
