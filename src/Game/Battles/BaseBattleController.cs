@@ -347,6 +347,8 @@ public abstract class BaseBattleController
             return;
         IsEndGame = true;
         Battle.GameState = GameState.EndGame;
+        // Whoever was steered would run on the spot.
+        MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         this.PostEvent(EventDispatcherIDs.TimeInBattle, (long)(TimeLimit - TimeLeft));
         CloseBattle(isVictory).Forget();
     }

@@ -252,8 +252,6 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     protected override void FixedStep()
     {
-        if (physicsUpdatable.Count == 0 || !Battle.UnitsAct)
-            return;
         for (int i = 0; i < physicsUpdatable.Count; i++)
             physicsUpdatable[i].Update();
     }

@@ -21,7 +21,7 @@ public interface IUpdateManually
     void Update();
 }
 
-/// <summary>A behaviour that its unit ticks with the physics.</summary>
+/// <summary>A behaviour that its unit ticks with the physics, also while nobody acts: bodies would glide on.</summary>
 public interface IPhysicsUpdatable
 {
     void Update();

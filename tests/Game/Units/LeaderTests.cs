@@ -97,6 +97,28 @@ public sealed class LeaderTests : IDisposable
         Assert.True(heroes[1].PosWorld.X > 1);
     }
 
+    /// <summary>Time goes on while all look at the end, or walk through a gate.</summary>
+    [Theory]
+    [InlineData(GameState.EndGame)]
+    [InlineData(GameState.Prepare)]
+    public void Whoever_is_steered_doesn_t_glide_on_when_the_fight_is_over(GameState now)
+    {
+        Battle.Take(new(ModeType.Labyrinth));
+        Battle.GameState = GameState.Playing;
+        var hero = field.Place(new HeroModel(1, 1, 0, TeamType.Ally, new(1, Field.Sheet())), default, Field.Walker);
+        Team.AddHero(TeamType.Ally, hero);
+        for (int i = 0; i < 30; i++)
+        {
+            MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
+            field.Host.Step();
+        }
+        float place = hero.PosWorld.X;
+        Assert.True(place > 0.5f);
+        Battle.GameState = now;
+        field.Host.Run(1);
+        Assert.Equal(place, hero.PosWorld.X, 0.1f);
+    }
+
     [Fact]
     public void Whoever_fights_alone_stays_where_the_fight_has_led_him()
     {

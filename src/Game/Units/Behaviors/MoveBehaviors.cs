@@ -136,9 +136,9 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
 
     public void Update()
     {
-        if (body == null || Battle.IsInMapIdle || Battle.ModeType != ModeType.None && Battle.GameState == GameState.Prepare)
+        if (body == null || Battle.IsInMapIdle)
             return;
-        if (!OwnerModel.IsMoveable)
+        if (!Battle.UnitsAct || !OwnerModel.IsMoveable)
         {
             Stand();
             return;
