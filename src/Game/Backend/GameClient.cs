@@ -14,6 +14,9 @@ public sealed class GameClient : Singleton<GameClient>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly HttpClient http = new() { Timeout = Patience };
+
+    /// <summary>The last call of each path that told the server something.</summary>
+    private readonly Dictionary<string, Task> told = [];
     private string token = "",
         clientKey = "";
     private GameProviderType provider;
@@ -38,21 +41,31 @@ public sealed class GameClient : Singleton<GameClient>
     public Task<(GameClientCode Code, T? Data)> Get<T>(string path, bool showLoading = false) =>
         Send<T>(HttpMethod.Get, path, null, showLoading);
 
-    /// <summary>Sends a record as JSON, form fields, or nothing.</summary>
-    public Task<(GameClientCode Code, T? Data)> Post<T>(string path, object? record = null, bool showLoading = false) =>
-        Send<T>(
-            HttpMethod.Post,
-            path,
-            record switch
-            {
-                null => null,
-                IEnumerable<KeyValuePair<string, string>> fields => new FormUrlEncodedContent(fields),
-                _ => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Wire.Json)),
-            },
-            showLoading
-        );
+    /// <summary>
+    /// Sends a record as JSON, form fields, or nothing. What one path is told arrives in the order in which it
+    /// was said: a backup or a team that is overtaken on its way would take the place of the newer one.
+    /// </summary>
+    public Task<(GameClientCode Code, T? Data)> Post<T>(string path, object? record = null, bool showLoading = false)
+    {
+        HttpContent? body = record switch
+        {
+            null => null,
+            IEnumerable<KeyValuePair<string, string>> fields => new FormUrlEncodedContent(fields),
+            _ => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Wire.Json)),
+        };
+        var call = Send<T>(HttpMethod.Post, path, body, showLoading, told.GetValueOrDefault(path));
+        if (body != null)
+            told[path] = call;
+        return call;
+    }
 
-    private async Task<(GameClientCode, T?)> Send<T>(HttpMethod method, string path, HttpContent? body, bool showLoading)
+    private async Task<(GameClientCode, T?)> Send<T>(
+        HttpMethod method,
+        string path,
+        HttpContent? body,
+        bool showLoading,
+        Task? before = null
+    )
     {
         if (!CanRequest || ServerUrl == "")
             return (GameClientCode.SERVER_MAINTAIN, default);
@@ -64,6 +77,8 @@ public sealed class GameClient : Singleton<GameClient>
             request.Headers.TryAddWithoutValidation(DataNameConstants.header_auth_token, token);
             request.Headers.TryAddWithoutValidation(DataNameConstants.header_auth_provider, $"{(int)provider}");
             request.Headers.TryAddWithoutValidation(DataNameConstants.header_client_key, clientKey);
+            if (before != null)
+                await Task.WhenAny(before);
             using var reply = await http.SendAsync(request);
             byte[] bytes = await reply.Content.ReadAsByteArrayAsync();
             if (ReadAnswer(bytes) is not { } answer)
