@@ -267,7 +267,7 @@ public sealed class ClientTests : IDisposable
         int before = host.Run(() => arena.GetData()).Data!.Score;
         arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
         string address = GameClient.Instance.ServerUrl;
-        using var line = BrokenLine(address);
+        using var line = Line(address);
         GameClient.Instance.ServerUrl = line.Urls.First();
         Player.WorldBossUserData.NearestScore = 12_345;
         host.Run(() => boss.CheckUpdateScore());
@@ -285,14 +285,73 @@ public sealed class ClientTests : IDisposable
         Assert.Equal(GameClientCode.NOT_AVAILABLE, host.Run(() => PlayerService.Instance.ClaimGiftCode("CAKE")).Code);
     }
 
-    /// <summary>Takes everything to the server, and brings nothing back.</summary>
-    private static WebApplication BrokenLine(string address)
+    /// <summary>The start of the game and the window of the ring tell the same result, and the next fights are on when the answers come.</summary>
+    [Fact]
+    public void An_answer_that_comes_late_counts_once_and_ends_no_other_fight()
+    {
+        var (arena, boss, ring, giant) = (
+            ArenaService.Instance,
+            WorldBossService.Instance,
+            Player.ArenaUserData,
+            Player.WorldBossUserData
+        );
+        host.Run(() => arena.GetConfig());
+        host.Run(() => boss.GetConfig());
+        int before = host.Run(() => arena.GetData()).Data!.Score;
+        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        arena.StartBattle();
+        (ring.HasWonNearest, giant.NearestScore) = (true, 100);
+        string address = GameClient.Instance.ServerUrl;
+        TaskCompletionSource news = new();
+        int told = 0;
+        using var line = Line(address, brings: async path =>
+        {
+            if (path is HttpConstants.ArenaUpdateScore or HttpConstants.WorldBossUpdateScoreExtra && ++told <= 2)
+                await news.Task;
+            return true;
+        });
+        GameClient.Instance.ServerUrl = line.Urls.First();
+        host.Run(async () =>
+        {
+            Task[] asked = [arena.CheckUpdateScore(), arena.CheckUpdateScore(), boss.CheckUpdateScore()];
+            await Wait.Until(() => told >= 2);
+            arena.StartBattle();
+            giant.NearestScore = 1000;
+            news.SetResult();
+            await Task.WhenAll(asked);
+        });
+        Assert.Equal((before + 20, true, 1000), (arena.YourData!.Score, ring.NearestPlayerIdFight >= 0, giant.NearestScore));
+    }
+
+    [Fact]
+    public void No_backup_is_overtaken_on_its_way()
+    {
+        int sent = 0;
+        using var line = Line(GameClient.Instance.ServerUrl, _ => Task.Delay(sent++ == 0 ? 300 : 0), _ => Task.FromResult(true));
+        GameClient.Instance.ServerUrl = line.Urls.First();
+        host.Run(async () =>
+        {
+            Player.CurrencyRoamingData.Gem = 1;
+            var first = PlayerService.Instance.BackupData(Player);
+            await Wait.Until(() => sent == 1);
+            Player.CurrencyRoamingData.Gem = 2;
+            await Task.WhenAll(first, PlayerService.Instance.BackupData(Player));
+        });
+        Assert.Equal(2, host.Run(() => PlayerService.Instance.RestoreData()).Towns[0].CurrencyRoamingData.Gem);
+    }
+
+    /// <summary>A way to the server.</summary>
+    /// <param name="goes">Awaited before a call arrives there.</param>
+    /// <param name="brings">Awaited when it was answered. Without one, no answer ever comes back.</param>
+    private static WebApplication Line(string address, Func<string, Task>? goes = null, Func<string, Task<bool>>? brings = null)
     {
         var line = WebApplication.Create(["--urls=http://127.0.0.1:0", "--Logging:LogLevel:Default=None"]);
         HttpClient http = new();
         line.MapFallback(async context =>
         {
-            using HttpRequestMessage request = new(HttpMethod.Post, address + context.Request.Path.Value!.TrimStart('/'))
+            string path = context.Request.Path.Value!.TrimStart('/');
+            await (goes?.Invoke(path) ?? Task.CompletedTask);
+            using HttpRequestMessage request = new(HttpMethod.Post, address + path)
             {
                 Content = new StreamContent(context.Request.Body),
             };
@@ -300,8 +359,11 @@ public sealed class ClientTests : IDisposable
                 DataNameConstants.header_auth_token,
                 context.Request.Headers[DataNameConstants.header_auth_token].ToString()
             );
-            (await http.SendAsync(request)).EnsureSuccessStatusCode();
-            context.Abort();
+            using var answer = (await http.SendAsync(request)).EnsureSuccessStatusCode();
+            if (brings != null && await brings(path))
+                await answer.Content.CopyToAsync(context.Response.Body);
+            else
+                context.Abort();
         });
         Task.Run(() => line.StartAsync()).Wait();
         return line;

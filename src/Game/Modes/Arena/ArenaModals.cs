@@ -172,11 +172,11 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             return noSeason;
         PaySeason();
         // First, for by this the server chooses among whom a season begins.
-        if (Arena.CheckAndUpdateYourData(Arena.YourData))
-        {
-            await PlayerService.Instance.UpdateInfo();
+        if (
+            Arena.CheckAndUpdateYourData(Arena.YourData)
+            && HttpConstants.IsSuccess((await PlayerService.Instance.UpdateInfo()).Code)
+        )
             Arena.UpdatePlayerInfo(PlayerService.Profile());
-        }
         if ((await Arena.GetData()).Code is not GameClientCode.SUCCESS and var noRecord)
             return noRecord;
         if (Arena.YourData is { IsLocked: true })

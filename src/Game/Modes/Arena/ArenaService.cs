@@ -1,5 +1,7 @@
 using Emberhold.Backend;
+using Emberhold.Battles;
 using Emberhold.Protocol;
+using Emberhold.Shared;
 using Emberhold.Teams;
 
 namespace Emberhold.Modes.Arena;
@@ -30,15 +32,14 @@ public sealed class ArenaService : Singleton<ArenaService>
     public Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig() =>
         Online.Calendar(HttpConstants.ArenaGetConfig, ConfigData, Record.SeasonId, showLoading: false, data =>
         {
-            if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent)
-                YourData = null;
             ConfigData = data;
             Record.SetData(data.SeasonCurrent, data.StartTime);
         });
 
     public async Task<(GameClientCode Code, ArenaServerData? Data)> GetData()
     {
-        if (YourData == null)
+        // That of the last season stays until the new one is there: a fight may begin meanwhile.
+        if (YourData == null || ConfigData is { } now && now.SeasonCurrent != YourData.Season)
         {
             var (code, data) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayer);
             if (!HttpConstants.IsSuccess(code) || data == null)
@@ -162,28 +163,35 @@ public sealed class ArenaService : Singleton<ArenaService>
         return (code, result);
     }
 
+    /// <summary>A window that the player has just left for it may still be asking.</summary>
+    private static bool IsFighting =>
+        Battle.ModeType == ModeType.Arena
+        && (DirectionGoTo.IsTravelling || DirectionGoTo.IsInBattle && Battle.GameState != GameState.EndGame);
+
     /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
     public async Task CheckUpdateScore()
     {
-        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0)
+        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0 || IsFighting)
             return;
+        // When the server answers, somebody else may have told it, and the next fight may be on.
+        var (report, hasWon) = (Record.NearestReport, Record.HasWonNearest);
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
             HttpConstants.ArenaGetSeasonPlay,
             PlayerField(unfinished)
         );
         // Against somebody who is gone nothing can be won or lost any more.
-        if (
+        bool isOver =
             code == GameClientCode.NOT_EXIST
-            || HttpConstants.IsSuccess(code) && opponent != null && await Online.Tell(() => TellOf(opponent))
-        )
+            || HttpConstants.IsSuccess(code) && opponent != null && await Online.Tell(() => TellOf(opponent));
+        if (isOver && Record.NearestReport == report)
             Record.CheckAndResetNearestPlayerId();
 
         async Task<GameClientCode> TellOf(ArenaServerData rival)
         {
             ArenaBattleHistory fight = new(rival)
             {
-                Report = Record.NearestReport,
-                IsWin = Record.HasWonNearest,
+                Report = report,
+                IsWin = hasWon,
                 Time = TimeManager.NowInSeconds,
             };
             return (await UpdateScore(fight)).Code;

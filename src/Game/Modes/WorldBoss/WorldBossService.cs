@@ -206,12 +206,14 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         if (Record.NearestScore < 1 || (await GetConfig(showLoading)).Data == null)
             return;
         // The calendar has put away a score whose season is over: it never counts in the new one.
-        if (
-            Record.NearestScore < 1
-            || !await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Record.NearestScore), showLoading)).Code)
-        )
+        if (Record.NearestScore < 1)
             return;
-        Record.NearestScore = -1;
+        var report = GetDataScoreExtra(Record.NearestScore);
+        if (!await Online.Tell(async () => (await UpdateScoreExtra(report, showLoading)).Code))
+            return;
+        // The next fight may have ended before the server answered.
+        if (Record.NearestReport == report.Report)
+            Record.NearestScore = -1;
         if ((await GetData(showLoading)).Data != null)
             await GetRankingSeasonData(showLoading);
     }
