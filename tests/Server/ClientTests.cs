@@ -323,6 +323,28 @@ public sealed class ClientTests : IDisposable
         Assert.Equal((before + 20, true, 1000), (arena.YourData!.Score, ring.NearestPlayerIdFight >= 0, giant.NearestScore));
     }
 
+    /// <summary>It answers every question, but its disk is full. There is room for one result that is told later.</summary>
+    [Fact]
+    public void Nobody_fights_on_while_the_server_takes_no_results()
+    {
+        var arena = ArenaService.Instance;
+        host.Run(() => arena.GetConfig());
+        host.Run(() => arena.GetData());
+        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        arena.StartBattle();
+        host.Run(() => WorldBossService.Instance.GetConfig());
+        Player.WorldBossUserData.NearestScore = 100;
+        using var line = Line(GameClient.Instance.ServerUrl, brings: path =>
+            Task.FromResult(path is not (HttpConstants.ArenaUpdateScore or HttpConstants.WorldBossUpdateScoreExtra))
+        );
+        GameClient.Instance.ServerUrl = line.Urls.First();
+        foreach (string window in new[] { ScreenIds.arena_modal, ScreenIds.world_boss_modal })
+        {
+            host.Run(() => Navigator.Main.LoadModalAsync(window));
+            host.Run(() => Wait.Until(() => Navigator.Main.TopModal == null));
+        }
+    }
+
     [Fact]
     public void No_backup_is_overtaken_on_its_way()
     {

@@ -96,16 +96,16 @@ internal static class Online
     public static long NewReport() => Random.Shared.NextInt64(1, long.MaxValue);
 
     /// <summary>
-    /// Tells the result of a fight, once more if that fails. True when nothing
+    /// Tells the result of a fight, once more if that fails. A success when nothing
     /// is left to tell: the server has taken it, or will never believe it.
     /// Else the caller keeps it for the next visit.
     /// </summary>
-    public static async Task<bool> Tell(Func<Task<GameClientCode>> send)
+    public static async Task<GameClientCode> Tell(Func<Task<GameClientCode>> send)
     {
         var code = await send();
         if (!IsOver(code))
             code = await send();
-        return IsOver(code);
+        return IsOver(code) ? GameClientCode.SUCCESS : code;
 
         static bool IsOver(GameClientCode code) => code is GameClientCode.SUCCESS or GameClientCode.CODE_USER_CHEAT;
     }

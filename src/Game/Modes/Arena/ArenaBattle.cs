@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Battles;
 using Emberhold.Config;
+using Emberhold.Protocol;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -91,7 +92,7 @@ public sealed class ArenaBattleController : VersusBattleController
             Time = TimeManager.NowInSeconds,
         };
         fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
-        if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code))
+        if (HttpConstants.IsSuccess(await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code)))
             Arena.EndBattle();
         else
             PopupUtils.ShowToastMessage("toast_message/result_told_later");

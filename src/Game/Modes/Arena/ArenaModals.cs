@@ -182,7 +182,9 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         if (Arena.YourData is { IsLocked: true })
             return GameClientCode.USER_LOCK;
         await TeamDelivery.Send(FormationType.ArenaDefense);
-        await Arena.CheckUpdateScore();
+        // Only one result can be owed: while there is no way to tell it, nobody fights on.
+        if (await Arena.CheckUpdateScore() == GameClientCode.SERVER_MAINTAIN)
+            return GameClientCode.SERVER_MAINTAIN;
         return (await Arena.GetSeason()).Code;
     }
 

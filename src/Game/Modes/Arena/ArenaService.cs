@@ -168,27 +168,36 @@ public sealed class ArenaService : Singleton<ArenaService>
         Battle.ModeType == ModeType.Arena
         && (DirectionGoTo.IsTravelling || DirectionGoTo.IsInBattle && Battle.GameState != GameState.EndGame);
 
-    /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
-    public async Task CheckUpdateScore()
+    /// <summary>
+    /// Tells the end of a fight that the server hasn't heard. One that began and never came
+    /// to an end counts as lost. Answers what stands in the way, if something does.
+    /// </summary>
+    public async Task<GameClientCode> CheckUpdateScore()
     {
         if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0 || IsFighting)
-            return;
+            return GameClientCode.SUCCESS;
         // When the server answers, somebody else may have told it, and the next fight may be on.
         var (report, hasWon) = (Record.NearestReport, Record.HasWonNearest);
-        var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
-            HttpConstants.ArenaGetSeasonPlay,
-            PlayerField(unfinished)
-        );
-        // Against somebody who is gone nothing can be won or lost any more.
-        bool isOver =
-            code == GameClientCode.NOT_EXIST
-            || HttpConstants.IsSuccess(code) && opponent != null && await Online.Tell(() => TellOf(opponent));
-        if (isOver && Record.NearestReport == report)
+        var code = await Online.Tell(Send);
+        if (HttpConstants.IsSuccess(code) && Record.NearestReport == report)
             Record.CheckAndResetNearestPlayerId();
+        return code;
 
-        async Task<GameClientCode> TellOf(ArenaServerData rival)
+        async Task<GameClientCode> Send()
         {
-            ArenaBattleHistory fight = new(rival)
+            var (found, opponent) = await GameClient.Instance.Post<ArenaServerData>(
+                HttpConstants.ArenaGetSeasonPlay,
+                PlayerField(unfinished)
+            );
+            if (opponent == null)
+                return found switch
+                {
+                    // Against somebody who is gone nothing can be won or lost any more.
+                    GameClientCode.NOT_EXIST => GameClientCode.SUCCESS,
+                    GameClientCode.SUCCESS => GameClientCode.FAIL,
+                    _ => found,
+                };
+            ArenaBattleHistory fight = new(opponent)
             {
                 Report = report,
                 IsWin = hasWon,

@@ -159,7 +159,9 @@ public sealed class WorldBossModal : View
         if (WorldBossService.CheckAndUpdateYourData(Boss.YourData))
             await PlayerService.Instance.UpdateInfo();
         await TeamDelivery.Send(FormationType.WorldBoss);
-        await Boss.CheckUpdateScore(showLoading: true);
+        // Only one score can be owed: while there is no way to tell it, nobody fights on.
+        if (await Boss.CheckUpdateScore(showLoading: true) == GameClientCode.SERVER_MAINTAIN)
+            return GameClientCode.SERVER_MAINTAIN;
         return await Boss.GetRankingSeasonData(showLoading: true);
     }
 

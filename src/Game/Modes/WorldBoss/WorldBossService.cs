@@ -200,21 +200,25 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     /// <summary>
     /// Reports a score that the server never confirmed. It stays until the server has answered. Then the
     /// places are noted that it has brought: the player may not look at the giant again before the season ends.
+    /// Answers what stands in the way, if something does.
     /// </summary>
-    public async Task CheckUpdateScore(bool showLoading = false)
+    public async Task<GameClientCode> CheckUpdateScore(bool showLoading = false)
     {
-        if (Record.NearestScore < 1 || (await GetConfig(showLoading)).Data == null)
-            return;
-        // The calendar has put away a score whose season is over: it never counts in the new one.
         if (Record.NearestScore < 1)
-            return;
+            return GameClientCode.SUCCESS;
+        var (code, season) = await GetConfig(showLoading);
+        // The calendar has put away a score whose season is over: it never counts in the new one.
+        if (season == null || Record.NearestScore < 1)
+            return code;
         var report = GetDataScoreExtra(Record.NearestScore);
-        if (!await Online.Tell(async () => (await UpdateScoreExtra(report, showLoading)).Code))
-            return;
+        code = await Online.Tell(async () => (await UpdateScoreExtra(report, showLoading)).Code);
+        if (!HttpConstants.IsSuccess(code))
+            return code;
         // The next fight may have ended before the server answered.
         if (Record.NearestReport == report.Report)
             Record.NearestScore = -1;
         if ((await GetData(showLoading)).Data != null)
             await GetRankingSeasonData(showLoading);
+        return code;
     }
 }
