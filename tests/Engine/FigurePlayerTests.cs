@@ -76,10 +76,20 @@ public sealed class FigurePlayerTests : IDisposable
     [Fact]
     public void An_awaited_clip_ends_with_its_end_or_when_replaced()
     {
-        host.Run(() => figure.PlayAsync("victory"), 3);
+        using CancellationTokenSource never = new();
+        bool goesOn = false;
+        Cheer().Forget();
+        host.Run(figure.LengthOf("victory") + 0.05f);
+        Assert.True(goesOn);
         var replaced = figure.PlayAsync("die");
         figure.Play("idle", loop: true);
         host.Run(() => replaced, 1);
+
+        async Task Cheer()
+        {
+            await figure.PlayAsync("victory", never.Token);
+            goesOn = true;
+        }
     }
 
     [Fact]

@@ -145,8 +145,8 @@ public sealed class FigurePlayer : Component
     {
         if (Current == clip && Rests(clip))
             return Task.CompletedTask;
-        var awaited = Play(clip, false, speed).Awaited = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        return awaited.Task.WaitAsync(ct);
+        var playback = Play(clip, false, speed);
+        return Wait.Until(() => playback.IsDone || Now != playback, ct);
     }
 
     /// <summary>Takes the place of another one who plays the same, without beginning again.</summary>
@@ -214,7 +214,6 @@ public sealed class FigurePlayer : Component
 
     private Playback Start(Playback playback)
     {
-        Now?.End();
         Now = playback;
         form = playback.Form;
         view.Melt();
@@ -230,10 +229,7 @@ public sealed class FigurePlayer : Component
         if (Find(now.Name) is (var to, { } motion))
             Start(new(now.Name, to, motion, now.Loops, now.Speed));
         else
-        {
-            now.End();
             Now = null;
-        }
     }
 
     private static bool Rests(string clip) => clip is "idle" or "run";

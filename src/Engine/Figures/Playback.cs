@@ -15,7 +15,6 @@ public sealed class Playback
     internal readonly Art.Motion Motion;
     internal float Elapsed;
     internal int NextCue;
-    internal TaskCompletionSource? Awaited;
 
     /// <summary>The name that was asked for.</summary>
     public string Name { get; }
@@ -51,12 +50,5 @@ public sealed class Playback
         Speed = speed;
     }
 
-    internal void Complete()
-    {
-        Completed?.Invoke(this);
-        if (!Loops)
-            End();
-    }
-
-    internal void End() => Awaited?.TrySetResult();
+    internal void Complete() => Completed?.Invoke(this);
 }
