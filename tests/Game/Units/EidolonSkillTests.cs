@@ -259,10 +259,26 @@ public sealed class EidolonSkillTests : IDisposable
         field.Eidolon(9911, skills: [1], stats: Shooter);
         CharacterModel marked = field.Foe(2),
             far = field.Foe(7.5f);
+        marked.StartGettingBlockDebuff();
         field.Until(() => marked.HasMarkEffect(MarkType.Mark9911Skill1));
         Strike(marked, 1e6f);
         Strike(far, 1e6f);
         Assert.Equal((true, false), (marked.IgnoreRevive, far.IgnoreRevive));
+    }
+
+    [Fact]
+    public void Orbs_of_a_charmed_Vesprax_fly_at_his_own()
+    {
+        CharacterModel vesprax = field.Eidolon(9911, skills: [2], stats: Shooter),
+            friend = field.Hero(5, new(3, 0), []);
+        field.Foe(4);
+        field.Until(() => !vesprax.IsPosing && vesprax.HasTarget);
+        vesprax.Interactable!.GetAffectStatus(new EnchantEffectModel(null, vesprax, 60));
+        bool isStruck = false;
+        friend.OnTakeDamage += blow => isStruck |= blow.Source == DamageSource.FromSkill_2;
+        friend.BuffMaxHp(1e6f, StatModifyType.TotalBonus);
+        field.Until(() => isStruck);
+        Assert.Empty(field.HitsFrom(DamageSource.FromSkill_2));
     }
 
     [Fact]
@@ -346,6 +362,8 @@ public sealed class EidolonSkillTests : IDisposable
         float before = foe.GetTotalStatValue(StatType.AttackSpeed);
         field.Until(() => foe.GetTotalStatValue(StatType.AttackSpeed) < before);
         Assert.Equal(100 + row.BuffAtkPercent, friend.GetTotalStatValue(StatType.Damage), 0.01f);
+        foe.ClearAllDebuffEffect();
+        Assert.True(foe.GetTotalStatValue(StatType.AttackSpeed) < before);
         foe.Character!.SetPositionUnit(new(9, 0));
         field.Host.Run(0.1f);
         Assert.Equal(before, foe.GetTotalStatValue(StatType.AttackSpeed), 0.01f);

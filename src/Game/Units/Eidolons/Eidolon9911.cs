@@ -18,7 +18,7 @@ public sealed record Eidolon9911Skill1Config(
     public override Eidolon9911Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
 }
 
-/// <summary>Hits foes nearby, who heal less for a while. Whoever is beaten in that light stays beaten.</summary>
+/// <summary>Hits foes nearby, who heal less for a while. Whoever is beaten in that light stays beaten: nothing keeps it off.</summary>
 public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
 {
     protected override bool IsOutOfReach => true;
@@ -29,14 +29,13 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill))
         {
             // Marked first: this blow may be the one.
-            OwnerModel.AddMarkEffect(
-                foe,
-                MarkType.Mark9911Skill1,
-                null,
-                Row.DurationMark,
-                "mark",
-                canResetDuration: true,
-                onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead
+            Apply(
+                new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill1, Row.DurationMark)
+                {
+                    FinishedEvent = () => foe.IgnoreRevive |= foe.IsDead,
+                    Vfx = "mark",
+                    IgnoreBlock = true,
+                }
             );
             if (Hit(foe, Row.RatioConvertAtk))
                 Apply(HealsLess(foe));
@@ -44,7 +43,10 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
     }
 
     private StatDebuffEffectModel HealsLess(CharacterModel foe) =>
-        new(OwnerModel, foe, Row.RatioReduceHeal / 100, StatType.HealScale, Row.DurationMark, StatModifyType.TotalBonus);
+        new(OwnerModel, foe, Row.RatioReduceHeal / 100, StatType.HealScale, Row.DurationMark, StatModifyType.TotalBonus)
+        {
+            IgnoreBlock = true,
+        };
 }
 
 public sealed record Eidolon9911Skill2Config(
@@ -78,8 +80,8 @@ public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
 
     private void Launch()
     {
-        var foes = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange));
-        for (int i = 0; i < orbs.Count && foes.SelectRandomTarget() is { } foe; i++)
+        var foes = FoesAt(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange));
+        for (int i = 0; i < orbs.Count && RandomUtils.Random(foes) is { } foe; i++)
         {
             var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk), foe);
             if (Luck(Row.IgnoreResRatio))

@@ -143,14 +143,15 @@ public sealed class Aura : SkillBlock
 
     /// <param name="skill">Whose it is.</param>
     /// <param name="range">AlliesIn or FoesIn so much.</param>
-    /// <param name="effect">What everybody inside gets; without an end of its own.</param>
+    /// <param name="effect">What everybody inside gets; without an end of its own. Let it ignore blocks: whoever sheds it is rid of it while he stays.</param>
     public Aura(CharacterSkillBehavior skill, RangeUnit range, Func<CharacterModel, StatusEffectModel> effect)
         : base(skill)
     {
         this.range = range;
         range.UnitInRange += unit =>
         {
-            if (unit.Interactable?.GetAffectStatus(effect(unit)) is { } running)
+            var model = effect(unit);
+            if (unit.Interactable?.GetAffectStatus(model, ignoreBlock: model.IgnoreBlock) is { } running)
                 held[unit] = running;
         };
         range.UnitOutRange += unit =>

@@ -110,8 +110,6 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
 
     public CharacterModel? SelectTarget() => Targets.Count > 0 ? targets[0] : null;
 
-    public CharacterModel? SelectRandomTarget() => RandomUtils.Random(Targets);
-
     /// <summary>Nobody who is ten away or more.</summary>
     public CharacterModel? GetClosestTarget(Vector2 from)
     {
