@@ -157,6 +157,28 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
+    public void A_count_takes_half_the_harm_only_while_he_draws_breath()
+    {
+        var hero = field.Hero(1, new(1, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.AttackMeleeRange, 0)]);
+        var count = Enemy(7010, default);
+        count.SkillModels!.RemoveAll(skill => skill.Id != 2);
+        bool hasBlown = false;
+        hero.OnTakeDamage += blow => hasBlown |= blow.Source == DamageSource.FromSkill_3;
+        field.Until(() => count.IsPlayingSkill);
+        Assert.Equal(500, Taken());
+        field.Until(() => hasBlown);
+        Assert.True(count.IsPlayingSkill);
+        Assert.Equal(1000, Taken());
+
+        float Taken()
+        {
+            float before = count.CurrentHp;
+            SkillField.Strike(count, 1000);
+            return before - count.CurrentHp;
+        }
+    }
+
+    [Fact]
     public void A_chest_bites_whoever_nearly_opens_it()
     {
         var hero = field.Hero(1, new(5, 0), skills: []);

@@ -57,18 +57,27 @@ public sealed class Enemy7010Skill3 : ActiveSkill<Enemy7010Skill3Config>
 {
     private const float Radius = 2.6f;
 
+    private bool isDrawingBreath;
+
     protected override void Begin() =>
         OwnerModel.OnCalculateTakeDamage += (ref float damage, ref DamageInfo _) =>
         {
-            if (IsCasting)
+            if (IsCasting && isDrawingBreath)
                 damage *= 0.5f;
         };
+
+    protected override void Execute()
+    {
+        isDrawingBreath = true;
+        base.Execute();
+    }
 
     protected override void Warn(float seconds) =>
         Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
 
     protected override void Strike()
     {
+        isDrawingBreath = false;
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
