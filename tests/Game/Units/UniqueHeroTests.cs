@@ -65,6 +65,27 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
+    public void Tumbo_hears_the_last_applause_of_a_room_and_none_in_his_sleep()
+    {
+        var tumbo = field.Hero(2002, skills: [1], stats: [(StatType.Damage, 0), (StatType.MoveSpeed, 0)]);
+        CharacterModel last = field.Foe(1),
+            next = field.Foe(1, 0.5f);
+        Strike(tumbo, 900);
+        field.Host.Run(0.2f);
+        Strike(last, 1e6f);
+        Skill<Hero2002Skill1>(tumbo).HandleLabyrinthClearRoom();
+        Assert.Equal(100 + Row<Hero2002Skill1Config>(tumbo).HealValue, tumbo.CurrentHp, 0.01f);
+
+        Skill<Hero2002Skill1>(tumbo).HandleLabyrinthStartRoom();
+        field.Host.Run(0.2f);
+        Strike(tumbo, 1e6f);
+        Strike(next, 1e6f);
+        tumbo.ReviveCharacter(0.1f);
+        field.Host.Run(0.2f);
+        Assert.Equal(100, tumbo.CurrentHp, 0.01f);
+    }
+
+    [Fact]
     public void Tumbo_leans_on_them_only_while_he_flexes()
     {
         var tumbo = field.Hero(2002, skills: [2], stats: (StatType.MoveSpeed, 0));

@@ -15,16 +15,12 @@ public sealed record Hero2002Skill1Config(float HealValue, float ExtendHealBaseA
 /// <summary>Heals when a foe falls near him. He lives on applause.</summary>
 public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
 {
-    protected override void Begin()
-    {
-        var ring = FoesIn(Row.SkillActiveRange);
-        ring.UnitOutRange += foe =>
-        {
-            if (foe.IsDead)
-                Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor));
-        };
-        _ = new Watch(this, ring.Update);
-    }
+    protected override void Begin() =>
+        _ = new Witness(
+            this,
+            Row.SkillActiveRange,
+            _ => Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor))
+        );
 }
 
 public sealed record Hero2002Skill2Config(

@@ -146,13 +146,11 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
     {
         graves = 0;
         pups = new(this, int.MaxValue) { Outlive = true };
-        var near = FoesIn(Row.SkillRange);
-        near.UnitOutRange += foe =>
+        _ = new Witness(this, Row.SkillRange, foe =>
         {
-            if (foe.IsDead && Luck(Row.SkillChance))
+            if (Luck(Row.SkillChance))
                 Dig(foe.PosWorld);
-        };
-        _ = new Watch(this, near.Update);
+        });
     }
 
     /// <summary>One at a time: whoever falls meanwhile has the better bones.</summary>

@@ -1,3 +1,5 @@
+using Emberhold.Units.Targeting;
+
 namespace Emberhold.Units.Skills;
 
 /// <summary>
@@ -64,6 +66,35 @@ public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBloc
         left += Every;
         look();
     }
+}
+
+/// <summary>
+/// Acts when a foe falls near the unit, whoever beats it: also the last one, by whom the room
+/// of the labyrinth is clear. Those who fall while the unit lies there itself count for nothing.
+/// </summary>
+public sealed class Witness(CharacterSkillBehavior skill, float radius, Action<CharacterModel> act) : SkillBlock(skill)
+{
+    private RangeUnit near = null!;
+
+    protected internal override void Resume() => Begin();
+
+    protected override void Start()
+    {
+        near = new(Unit, radius);
+        near.UnitOutRange += foe =>
+        {
+            if (foe.IsDead)
+                act(foe);
+        };
+    }
+
+    protected override void Stop()
+    {
+        if (!Unit.IsDead)
+            near.Clear();
+    }
+
+    protected internal override void Tick() => near.Update();
 }
 
 /// <summary>
