@@ -84,6 +84,17 @@ public sealed class LegendaryHeroTests : IDisposable
     }
 
     [Fact]
+    public void Tern_needs_no_rest_from_arrows_for_which_nobody_was_left()
+    {
+        var tern = field.Hero(3003, skills: [1], stats: Shooter);
+        field.Foe(3);
+        field.Until(() => Skill<Hero3003Skill1>(tern).IsInVolley);
+        Skill<Hero3003Skill1>(tern).HandleLabyrinthClearRoom();
+        // So long she would wait after a break.
+        Assert.Equal(0, tern.SkillModels![0].CurrentCooldown);
+    }
+
+    [Fact]
     public void One_shot_in_four_of_Terns_brings_two_more()
     {
         var tern = field.Hero(3003, skills: [2], stats: Shooter);

@@ -96,6 +96,9 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
     public override void HandleLabyrinthClearRoom()
     {
         base.HandleLabyrinthClearRoom();
+        // She rests from the last arrow on, and nobody is left for it: a break would keep her waiting for nothing.
+        if (IsInVolley)
+            GetReady();
         arrowsLeft = 0;
     }
 }
