@@ -21,6 +21,7 @@ public sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, int
     public float Share { get; } = shareAtTop * (0.5f + 0.1f * level);
 
     private float Grown => GrownDamage[(int)unit.Rarity][Level - 1];
+    private float GrownEarly => GrownDamage[(int)unit.Rarity][1];
 
     /// <summary>Damage to one foe for a skill that comes every so many seconds, or replaces one attack in so many.</summary>
     public float Hit(float every) => 100 * (1 + Share * every);
@@ -40,8 +41,14 @@ public sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, int
     /// <summary>Flat armour or resistance worth a percentage of the hero's own by then. Armour grows slower than damage.</summary>
     public float FlatArmor(float percent) => percent / 100 * MathF.Max(unit.Armor, unit.Resistance) * MathF.Max(1, 0.65f * Grown);
 
-    /// <summary>A percentage of what the hero's Health will be by then.</summary>
-    public float FlatHealth(float percent) => percent / 100 * unit.Hp * Grown;
+    // How much of a stat it takes for a bit more of something. A hero who has just reached a level is
+    // no stronger than before, so all levels ask the same, and what grows with them is the limit.
+
+    public float EachDamage(float percent) => percent / 100 * unit.Damage * GrownEarly;
+
+    public float EachHealth(float percent) => percent / 100 * unit.Hp * GrownEarly;
+
+    public float EachArmor(float percent) => percent / 100 * MathF.Max(unit.Armor, unit.Resistance) * 0.65f * GrownEarly;
 
     // The same worth, told as a percentage of another stat.
     public float OfArmor(float percent) => percent * unit.Damage / unit.Armor * 1.5f;

@@ -92,8 +92,28 @@ public sealed partial class SkillTableTests
         Assert.Empty(wrong);
     }
 
+    /// <summary>"1% more per 120 Health": a hero who raises such a skill has no more Health than a moment ago.</summary>
+    [Fact]
+    public void A_raised_skill_asks_no_more_of_its_hero()
+    {
+        var asked = (
+            from hero in UnitTables.Heroes
+            from levels in SkillTables.Hero(hero.Id).Skills
+            from number in levels[0].GetType().GetProperties()
+            where Asked().IsMatch(number.Name)
+            select (Name: $"{hero.Id} {number.Name}", Values: levels.Select(row => (float)number.GetValue(row)!).ToArray())
+        ).ToList();
+        Assert.NotEmpty(asked);
+        Assert.Empty(
+            asked.Where(number => !number.Values.SequenceEqual(number.Values.OrderDescending())).Select(number => number.Name)
+        );
+    }
+
     [GeneratedRegex(@"\{(\d)\}")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex("Require|^(Attack|Hp)Per")]
+    private static partial Regex Asked();
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Number();

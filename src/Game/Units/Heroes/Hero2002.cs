@@ -16,10 +16,8 @@ public sealed record Hero2002Skill1Config(float HealValue, float ExtendHealBaseA
 public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
 {
     protected override void Begin() =>
-        _ = new Witness(
-            this,
-            Row.SkillActiveRange,
-            _ => Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor))
+        _ = new Witness(this, Row.SkillActiveRange, _ =>
+            Heal(OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor))
         );
 }
 

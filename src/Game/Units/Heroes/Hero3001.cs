@@ -95,11 +95,11 @@ public sealed record Hero3001Skill3Config(
     public override Hero3001Skill3Config At(SkillWorth w) =>
         new(
             AttackSpeedPercent: Tidy(w.Always),
-            AttackPerAttackPercent: Tidy(w.Flat(15)),
-            LimitAspBuff: MathF.Round(1.2f * w.Share, 2),
+            AttackPerAttackPercent: Tidy(w.EachDamage(15)),
+            LimitAspBuff: MathF.Round(0.75f * w.Share, 2),
             LifestealPercent: Tidy(w.Always / 2),
-            HpPerLifesteal: Tidy(w.FlatHealth(15)),
-            LimitLifeStealBuff: MathF.Round(0.6f * w.Share, 2)
+            HpPerLifesteal: Tidy(w.EachHealth(15)),
+            LimitLifeStealBuff: MathF.Round(0.45f * w.Share, 2)
         );
 }
 

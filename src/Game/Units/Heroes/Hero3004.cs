@@ -32,12 +32,12 @@ public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
 public sealed record Hero3004Skill2Config(
     float BaseChance,
     float UnitHpRequire,
+    float Limit,
     float AdditionalChance = 0.5f,
-    float BossDamagePercent = 2,
-    float Limit = 12
+    float BossDamagePercent = 2
 ) : SkillData(BaseChance, AdditionalChance, UnitHpRequire, BossDamagePercent, Limit)
 {
-    public override Hero3004Skill2Config At(SkillWorth w) => new(Tidy(20 * w.Share), Tidy(w.FlatHealth(8)));
+    public override Hero3004Skill2Config At(SkillWorth w) => new(Tidy(20 * w.Share), Tidy(w.EachHealth(8)), 7 + w.Level);
 }
 
 /// <summary>Now and then a hit beats a foe at once, more often the more Health she has. They see stars, and then nothing.</summary>

@@ -95,7 +95,7 @@ public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
 public sealed record Hero3006Skill3Config(float HpUnitRequire, float MaxBuffValue, float CritDamageBuffPercent = 2)
     : SkillData(HpUnitRequire, CritDamageBuffPercent, MaxBuffValue)
 {
-    public override Hero3006Skill3Config At(SkillWorth w) => new(Tidy(w.FlatHealth(10)), 16 + 4 * w.Level);
+    public override Hero3006Skill3Config At(SkillWorth w) => new(Tidy(w.EachHealth(10)), 14 + 2 * w.Level);
 }
 
 /// <summary>Raises the critical damage of all heroes, the more Health he has. It's the boiler.</summary>

@@ -162,8 +162,8 @@ public sealed record Hero3007Skill3Config(
     public override Hero3007Skill3Config At(SkillWorth w) =>
         new(
             Tidy(w.BoostAll(Cooldown, ShieldDuration) * 0.7f),
-            Tidy(w.BoostAll(Cooldown, ShieldDuration) * 0.7f) + 10,
-            Tidy(w.FlatHealth(15))
+            Tidy(w.BoostAll(Cooldown, ShieldDuration) * 0.7f) + 7,
+            Tidy(w.EachHealth(15))
         );
 }
 

@@ -136,9 +136,9 @@ public sealed record Hero3009Skill3Config(
     public override Hero3009Skill3Config At(SkillWorth w) =>
         new(
             BonusAspPercent: Tidy(w.Boost(Cooldown, 8) * 0.35f),
-            AspMagicResRequire: Tidy(w.FlatArmor(10)),
+            AspMagicResRequire: Tidy(w.EachArmor(15)),
             BonusAtkPercent: Tidy(w.Boost(Cooldown, 8) * 0.35f),
-            AtkMagicResRequire: Tidy(w.FlatArmor(10))
+            AtkMagicResRequire: Tidy(w.EachArmor(15))
         );
 }
 

@@ -92,7 +92,7 @@ public sealed record Hero3011Skill2Config(
 ) : SkillData(ReduceBase, ReduceExtend, HpRequire, Duration, MaxReduceValue), IHasCooldown
 {
     public override Hero3011Skill2Config At(SkillWorth w) =>
-        new(Tidy(w.Boost(Cooldown, Duration) * 0.6f), Tidy(w.FlatHealth(10)), Tidy(w.Boost(Cooldown, Duration) * 0.6f) + 15);
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.6f), Tidy(w.EachHealth(10)), Tidy(w.Boost(Cooldown, Duration) * 0.6f) + 10);
 }
 
 /// <summary>Takes less harm for a while, the more Health she has. She remembers that she is a rock.</summary>

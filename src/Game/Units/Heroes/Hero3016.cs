@@ -121,7 +121,7 @@ public sealed record Hero3016Skill3Config(
     float BonusPercent = 1
 ) : SkillData(MarkDuration, BonusMagicDmgPercent, BonusPercent, BonusHpRequire)
 {
-    public override Hero3016Skill3Config At(SkillWorth w) => new(Tidy(30 * w.Share), Tidy(w.FlatHealth(20)));
+    public override Hero3016Skill3Config At(SkillWorth w) => new(Tidy(30 * w.Share), Tidy(w.EachHealth(30)));
 }
 
 /// <summary>Makes foes whom he hits take more magic damage. Wet things burn badly and hurt well.</summary>

@@ -165,7 +165,8 @@ public sealed record Hero3022Skill3Config(
     ),
         IHasCooldown
 {
-    public override Hero3022Skill3Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.45f), Tidy(w.Flat(15)));
+    public override Hero3022Skill3Config At(SkillWorth w) =>
+        new(Tidy(w.Boost(Cooldown, Duration) * 0.45f), Tidy(w.EachDamage(15)));
 }
 
 /// <summary>Strikes faster and takes less harm for a while; each attack makes it last longer. He straightens his bow tie.</summary>
