@@ -3,6 +3,7 @@ using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shop;
 using Emberhold.Town.Airship;
+using Emberhold.Tutorial;
 using Emberhold.UserData;
 
 namespace Emberhold.Town;
@@ -71,7 +72,8 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Pays for the next level and begins.</summary>
     public Refusal? Start(TypeBuilding building)
     {
-        if (Connection.Missing is { } offline)
+        // Nobody waits for a server to do what the guide has just asked for.
+        if (!TutorialManager.Instance.IsTeaching && Connection.Missing is { } offline)
             return offline;
         if (RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next)
             return "";
@@ -79,7 +81,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             return Say(missing);
         if (RewardUtils.Pay(Source, next.MaterialUpgrades) is { } isShort)
             return isShort;
-        record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
+        (record.EndUpgradeTime, record.IsFromThisRun) = (TimeManager.NowInSeconds + next.UpgradeTime, true);
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
         return null;
     }
@@ -172,18 +174,16 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Takes what was made. What isn't done yet goes on.</summary>
     public ResourceDataExtra? Collect(TypeBuilding building, out Refusal? why)
     {
-        why = Connection.HourMissing;
-        if (
-            why != null
-            || House.Of(building).Store(Player.BuildingUserData) is not { } store
-            || store.GetLocalData() is not { } rules
-        )
+        why = null;
+        if (House.Of(building).Store(Player.BuildingUserData) is not { } store || store.GetLocalData() is not { } rules)
             return null;
         var (money, amount) = Made(store);
         int most = Tables.GetData<AccountLevelConfig>().GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax
             ?? int.MaxValue;
         bool isErrand = IsErrand(store);
-        if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most && !isErrand)
+        if (!isErrand && Connection.HourMissing is { } missing)
+            why = missing;
+        else if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most && !isErrand)
             why = "toast_message/full_bread_notice";
         else if (amount < 1)
             why = LocalizeUtils.GetFormattedText(
@@ -218,7 +218,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     }
 
     private static bool IsDone(House house, BuildingUpgradeData record) =>
-        TimeManager.IsSyncedTime
+        (TimeManager.IsSyncedTime || record.IsFromThisRun)
         && record.EndUpgradeTime > 0
         && record.GetTimeRemainUpgrade(Next(house.Type)?.UpgradeTime ?? long.MaxValue) < 1;
 

@@ -87,6 +87,9 @@ public sealed class BuildingUpgradeData : IRoamingDataChange
         set => Set(ref end, value);
     }
 
+    /// <summary>The running work began since the game was opened. Its clock only runs on: no server has to tell that the time is over.</summary>
+    public bool IsFromThisRun { get; set; }
+
     /// <summary>Work has ended since the game was opened, and the player hasn't seen it yet.</summary>
     public bool HasGrown { get; set; }
 

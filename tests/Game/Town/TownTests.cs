@@ -133,6 +133,26 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void Whoever_hears_from_no_server_can_build_and_gets_the_first_bread()
+    {
+        Host.Begin();
+        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+        Player.Complete();
+        QuestManager.Instance.Initialized();
+        BuildingManager.Instance.CheckBuildingUpgrade();
+        Assert.Null(BuildingManager.Instance.Start(TypeBuilding.Tavern));
+        host.Run(BuildingManager.Next(TypeBuilding.Tavern)!.UpgradeTime + 2);
+        Assert.Equal(1, Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!.BuildingLevel);
+
+        Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!.BuildingLevel = 1;
+        Assert.Null(BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
+        Player.DailyUserData.MainQuestUserData.QuestId = Array
+            .Find(Tables.GetData<MainQuestConfig>().QuestLevelData, quest => quest.QuestType == QuestType.Earn)!
+            .QuestId;
+        Assert.NotNull(BuildingManager.Instance.Collect(TypeBuilding.Bakery, out _));
+    }
+
+    [Fact]
     public void A_building_shows_that_it_can_grow_once_the_player_is_far_and_rich_enough()
     {
         Player.InfoUserData.PlayerLevel = 100;
