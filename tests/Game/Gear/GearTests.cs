@@ -61,6 +61,16 @@ public sealed class GearTests : PlayerTests
     private static HeroItem Hero => Bag.GetHero(Legend)!;
 
     [Fact]
+    public void The_smith_takes_off_what_he_promises_to_the_last_coin()
+    {
+        Tables.Set(new BlacksmithBuildingConfig { BlacksmithLevelConfigs = [new(0, 3)] });
+        Tables.Set(
+            new EquipmentEnhanceConfig { EquipmentEnhanceItems = [new(EquipmentRarity.Legendary, [new(1, 2_890_000, 0, 0, 0)])] }
+        );
+        Assert.Equal(2_803_300, GearWork.NextLevel(Make(Sword, 1))!.GoldCost);
+    }
+
+    [Fact]
     public void The_best_that_nobody_wears_is_put_on()
     {
         var (weak, worn, strong) = (Make(Sword, 50), Make(Sword, 900), Make(Sword, 100));
