@@ -57,11 +57,12 @@ public sealed class BuildingUserData : ISaveRoamingData
             int level = Math.Max(house.Record(fresh)!.BuildingLevel, Math.Min(record.BuildingLevel, most));
             if (level != record.BuildingLevel)
                 record.BuildingLevel = level;
-            // Work on what would come next ends too.
-            if (level >= most && record.EndUpgradeTime != 0)
+            // Work on what would come next ends too, and so does what never began.
+            if (level >= most && record.EndUpgradeTime != 0 || record.EndUpgradeTime < 0)
                 record.EndUpgradeTime = 0;
         }
         AirshipUserData.Complete();
+        BerryFarmUserData.Complete();
     }
 }
 

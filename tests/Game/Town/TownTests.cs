@@ -258,7 +258,9 @@ public sealed class TownTests : GameTests
             Player.BuildingUserData.BakeryUserData.BuildingData
         );
         (hall.BuildingLevel, bakery.BuildingLevel, bakery.EndUpgradeTime) = (0, 999, TimeManager.NowInSeconds + 60);
+        hall.EndUpgradeTime = -1;
         Player.Complete();
+        Assert.Equal(0, hall.EndUpgradeTime);
         Assert.Equal(
             (1, BuildingManager.RowsOf(TypeBuilding.Bakery)!.UpgradeMaxLevel, 0),
             (hall.BuildingLevel, bakery.BuildingLevel, bakery.EndUpgradeTime)

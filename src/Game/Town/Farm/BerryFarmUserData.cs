@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Farm;
@@ -28,6 +29,15 @@ public sealed class BerryFarmUserData : IRoamingDataChange
         get;
         set => Set(ref field, value);
     } = [];
+
+    /// <summary>Where a seed grows that there is no more, the bed is free again.</summary>
+    public void Complete()
+    {
+        var table = Tables.GetData<BerryFarmBuildingConfig>();
+        foreach (var (bed, plant) in DictSpotData.ToList())
+            if (table.GetBerryConfig((BerryType)plant.SeedType) == null)
+                GatherBerry(bed);
+    }
 
     // Old saves hold something else under "1" and "5".
     public void SetMaxSpot(int spots) => MaxSpot = spots;
