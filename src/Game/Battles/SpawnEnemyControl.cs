@@ -89,11 +89,7 @@ public sealed class SpawnEnemyControl
     /// <summary>Bosses that come by chance needn't be beaten.</summary>
     private static bool IsBoss(WaveConfigItem row) => row is { IsBoss: true, RatioSpawn: <= 0 };
 
-    private static bool IsThere(CharacterModel unit) =>
-        (!unit.IsDead || unit.IsTakingLeave)
-        && unit.Character is { } character
-        && character.IsLive
-        && character.CharacterModel == unit;
+    private static bool IsThere(CharacterModel unit) => (!unit.IsDead || unit.IsTakingLeave) && unit.IsOnField;
 
     private void Tick()
     {

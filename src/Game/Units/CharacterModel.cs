@@ -71,6 +71,9 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Its object becomes somebody else. A shot or a skill that still means this unit finds the place where it was, and nobody there.</summary>
     internal void LeaveBody() => (PosCache, OwnerTransform, VfxParent, Character) = (PosWorld, null, null, null);
 
+    /// <summary>Some are gone without having died.</summary>
+    public bool IsOnField => Character is { IsLive: true };
+
     /// <summary>What every hit and effect on the unit goes through.</summary>
     public IInteractable? Interactable => Character.Exists() ? Character.Interactable : null;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Emberhold.Battles;
 using Emberhold.Units;
 using Emberhold.Units.States;
 
@@ -85,6 +86,19 @@ public sealed class FightTests : IDisposable
         field.Enemy(new(-8, 0), (StatType.Health, 1e5f));
         field.Host.Run(6);
         Assert.Equal(late, struck.Count);
+    }
+
+    /// <summary>Some run away. Where they stood nobody strikes at the air for ever.</summary>
+    [Fact]
+    public void A_target_that_has_left_the_field_is_left_for_the_next()
+    {
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero);
+        var (one, other) = (field.Enemy(new(0.5f, 0)), field.Enemy(new(-3, 0)));
+        field.Host.Run(0.1f);
+        Assert.Equal(one, hero.CurrentTargetedTarget);
+        UnitPools.Return(one);
+        field.Host.Run(2.5f);
+        Assert.True(other.CurrentHp < 1000);
     }
 
     public static TheoryData<Vector2> Places => [Vector2.Zero, new Vector2(2, 0), Points.NoPoint];

@@ -166,7 +166,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             return false;
         }
         bool canAttack = OwnerModel.CheckCanAttack;
-        if (canAttack && target.IsDead)
+        if (canAttack && (target.IsDead || !target.IsOnField))
         {
             OwnerModel.SetCurrentTarget(null);
             CurrAttackType = AttackType.None;

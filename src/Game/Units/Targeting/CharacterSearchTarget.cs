@@ -158,6 +158,7 @@ public static class SearchTargetExtend
     public static bool Finds(int layer, IReadOnlyList<TeamType> teams, CharacterModel unit) =>
         !unit.IsDead
         && !unit.Untargetable
+        && unit.IsOnField
         && teams.Contains(unit.TeamType)
         && Layers.Meet(layer, unit.BodyCollider?.Owner.Layer ?? GamePlayHelper.GetLayerBodyByTeamType(unit.TeamType));
 
