@@ -77,6 +77,9 @@ public sealed class Heroes3025To3032Tests : IDisposable
         Assert.NotNull(sarnai.Character!.Form);
         Strike(sarnai, 1e6f, foe);
         Assert.False(sarnai.IsDead);
+        // Nobody calms her down.
+        sarnai.Interactable!.GetAffectStatus(new BlockBuffEffectModel(foe, sarnai, 1));
+        Assert.Equal(100 + row.BuffAtkPercent, sarnai.GetTotalStatValue(StatType.Damage), 0.01f);
         field.Until(() => field.Hits.Count == 5);
         Assert.Equal(
             [
@@ -130,6 +133,23 @@ public sealed class Heroes3025To3032Tests : IDisposable
         mildred.ClearAllBuffEffect();
         mildred.ClearRandomBuffEffect(5);
         Assert.Equal(won, mildred.GetTotalStatValue(StatType.Damage));
+    }
+
+    /// <summary>What they do to all around them they do to friends then.</summary>
+    [Theory]
+    [InlineData(3026, "HitTrigger")]
+    [InlineData(3027, "StackLimit")]
+    public void Who_is_charmed_bursts_among_friends(int id, string every)
+    {
+        var hero = field.Hero(id, skills: [3], stats: (StatType.MoveSpeed, 0));
+        var (friend, foe) = (field.Hero(5, new(0, 1), []), field.Foe(1));
+        field.Host.Run(0.1f);
+        hero.Interactable!.GetAffectStatus(new EnchantEffectModel(foe, hero, 2));
+        var row = Row<SkillData>(hero);
+        for (int i = Convert.ToInt32(row.GetType().GetProperty(every)!.GetValue(row)); i > 0; i--)
+            Strike(hero, 1, foe, DamageSource.FromMeleeAttack);
+        Assert.True(friend.CurrentHp < friend.MaxHp);
+        Assert.Empty(field.HitsFrom(From(3)));
     }
 
     [Fact]
@@ -387,6 +407,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
         meiru.OnExecuteSkill += skill => casts += skill == 3 ? 0 : 1;
         field.Until(() => meiru.Character!.Form != null, 60);
         Assert.InRange(casts, row.SkillCount, row.SkillCount + 1);
+        meiru.ClearAllBuffEffect();
         Assert.Null(
             meiru.Interactable!.GetAffectStatus(new StunEffectModel(foe, meiru, 2) { IgnoreBlock = true }, ignoreBlock: true)
         );

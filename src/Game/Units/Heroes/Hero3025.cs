@@ -265,7 +265,7 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
     private void FallOff()
     {
         Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
-        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, -1, ignoreBlock: true));
         LookAround();
         LetTheHorseRun();
         ExecuteSkill();

@@ -166,6 +166,7 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
     {
         hits = 0;
         range = FoesIn(Radius);
+        OwnerModel.OnTargetToAlly += isCharmed => range.FindsAllies = isCharmed;
         dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
         OwnerModel.OnTakeDamage += blow =>
         {

@@ -161,6 +161,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
     {
         hits = times = 0;
         range = FoesIn(Radius);
+        OwnerModel.OnTargetToAlly += isCharmed => range.FindsAllies = isCharmed;
         grudge = new(this, int.MaxValue, count =>
             [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
         )

@@ -213,7 +213,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
         OwnerModel.ClearAllDebuffEffect();
         foreach (var friend in Friends)
             friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
-        ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1) { Vfx = "" });
+        ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1) { Vfx = "", IgnoreBlock = true });
     }
 
     private void Shrink()
