@@ -122,6 +122,19 @@ public sealed class EnemyTests : IDisposable
         Assert.True(hero.CurrentHp < hero.MaxHp);
     }
 
+    /// <summary>Stopping her before the first wave is worth no more than later.</summary>
+    [Fact]
+    public void A_queen_who_is_stopped_begins_again()
+    {
+        var hero = field.Hero(1, new(3, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0)]);
+        var queen = Enemy(4006, default);
+        field.Until(() => queen.IsPlayingSkill);
+        queen.Interactable!.GetAffectStatus(new StunEffectModel(hero, queen, 0.5f));
+        Assert.False(queen.IsPlayingSkill);
+        field.Host.Run(1);
+        Assert.True(queen.IsPlayingSkill);
+    }
+
     [Fact]
     public void Whoever_leaves_the_snow_walks_as_before()
     {

@@ -39,7 +39,7 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
 
             void Squeeze()
             {
-                if (isHeld && !foe.IsDead)
+                if (isHeld && !foe.IsDead && !OwnerModel.IsInHardCcStatus)
                     Deal(foe, damage);
             }
         }

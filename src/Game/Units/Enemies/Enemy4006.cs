@@ -24,12 +24,13 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
     protected override float Interval => Row.TimeToNextWave;
     protected override bool CooldownWaits => IsCasting;
 
-    /// <summary>Whoever stops her has her begin again.</summary>
-    protected override void Ended()
-    {
-        if (IsCutShort)
-            GetReady();
-    }
+    /// <summary>Whoever stops her has her begin again, also before the first wave.</summary>
+    protected override void Begin() =>
+        OwnerModel.SkillCancellationEvent += id =>
+        {
+            if (id == SkillId)
+                GetReady();
+        };
 
     protected override void Tick()
     {
