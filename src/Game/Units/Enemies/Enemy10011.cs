@@ -46,6 +46,8 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
             OwnerModel.PosWorld,
             OwnerModel.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null)
         );
+        // Also when he leaves the field alive.
+        BuildLifetime.OnEnd(heat.Finish);
     }
 
     protected override void Execute()

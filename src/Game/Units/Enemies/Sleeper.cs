@@ -28,7 +28,7 @@ public abstract class Sleeper : Enemy
 
     public override void UpdateManually()
     {
-        if (!IsAwake && Battle.UnitsAct)
+        if (!IsAwake && !CharacterModel.IsDead && Battle.UnitsAct)
             Watch();
         base.UpdateManually();
     }

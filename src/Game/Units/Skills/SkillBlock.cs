@@ -213,7 +213,7 @@ public sealed class LastStand(CharacterSkillBehavior skill, Func<bool> canSave, 
             || !canSave()
         )
             return false;
-        Unit.BuffHp(1, DamageType.NONE, DamageSource.FromRevive);
+        Unit.SetCurrentHp(1, DamageSource.FromRevive);
         saved();
         return true;
     }
