@@ -177,10 +177,9 @@ public sealed class SpawnEnemyControl
     {
         if (row.IsBoss && Battle.Mode.IsHarmless)
             return UnitsManager.Instance.CreateImmortalBoss(row.EnemyId, row.EnemyLevel, place, row.IsScale);
-        List<ResourceData> drops =
-            Battle.Mode.HasLoot && RandomUtils.GetBool(row.DropRate)
-                ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)]
-                : [];
+        List<ResourceData> drops = RandomUtils.GetBool(row.DropRate)
+            ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)]
+            : [];
         return UnitsManager.Instance.CreateEnemy(
             row.EnemyId,
             row.EnemyLevel,

@@ -234,7 +234,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         }
         if (UnitLevels.Enemy(unitId, unitLevel) is not { } stats)
             return null;
-        stats.SetRewardDrop(drops);
+        stats.SetRewardDrop(Battle.Mode.HasLoot ? drops : []);
         stats.SetIsBossAndScale(isBoss, isScale);
         EnemyModel enemy = new(NextUId(), unitId, 0, TeamType.Enemy, stats);
         if (isDummy)

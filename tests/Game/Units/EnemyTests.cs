@@ -122,6 +122,18 @@ public sealed class EnemyTests : IDisposable
         Assert.True(hero.CurrentHp < hero.MaxHp);
     }
 
+    /// <summary>Also those whom other foes bring along.</summary>
+    [Theory]
+    [InlineData(ModeType.None, 1)]
+    [InlineData(ModeType.DailyDungeon, 0)]
+    public void Foes_carry_nothing_where_nothing_is_given(ModeType mode, int carried)
+    {
+        Battle.Take(new(mode));
+        ResourceData gold = new(ResourceType.Money, (int)MoneyType.Gold, 5);
+        var foe = UnitsManager.Instance.CreateEnemy(10005, 1, default, [gold])!.Get<Character>()!.CharacterModel;
+        Assert.Equal(carried, ((EnemyModel)foe).Rewards.Count);
+    }
+
     /// <summary>Stopping her before the first wave is worth no more than later.</summary>
     [Fact]
     public void A_queen_who_is_stopped_begins_again()
