@@ -76,10 +76,10 @@ public sealed class BattleQuests : IQuestKinds
                 Target.AnyEnemy,
                 AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberKillEnemy))
             ),
-            // A dungeon counts when it is won, swept or not, the others when they are left.
+            // A dungeon counts when it is won, swept or not, the others however they end.
             new(Play, Target.DailyDungeon, [.. DungeonKinds.Kinds.Values.Select(kind => On(kind.Win, Sum))]),
-            new(Play, Target.ArenaMode, Left(ModeType.Arena)),
-            new(Play, Target.WorldBossMode, Left(ModeType.WorldBoss)),
+            new(Play, Target.ArenaMode, Fought(ModeType.Arena)),
+            new(Play, Target.WorldBossMode, Fought(ModeType.WorldBoss)),
             new(
                 Count,
                 Target.EnemyUnlock,
@@ -115,13 +115,13 @@ public sealed class BattleQuests : IQuestKinds
     private static int? BestHit(BaseQuest quest, GameplayDataManager battle) =>
         Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127));
 
-    /// <summary>Stages of a rift count when they are won for the first time, a rush each time it is left.</summary>
+    /// <summary>Stages of a rift count when they are won for the first time, a rush each time it is fought.</summary>
     private static IEnumerable<QuestKind> Errands(FestivalFight fight)
     {
         if (fight.IsRift)
             yield return new(Complete, fight.Errand, FirstWon(fight.Mode));
         else
-            yield return new(Play, fight.Errand, Left(fight.Mode));
+            yield return new(Play, fight.Errand, Fought(fight.Mode));
         if (fight.Won is { } won)
             yield return new(Complete, fight.Errand, On(won, Once));
     }
@@ -129,5 +129,12 @@ public sealed class BattleQuests : IQuestKinds
     private static QuestRule FirstWon(ModeType rift) =>
         On(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
 
-    private static QuestRule Left(ModeType mode) => AtBattle(GameStateEventType.QuitGame, (quest, _) => Once(quest, 0), mode);
+    /// <summary>Told with the result: whoever closes the game before its window has fought all the same.</summary>
+    private static QuestRule Fought(ModeType mode) =>
+        On<GameStateChangedMessage>(
+            (quest, told) =>
+                told.GameStateType is GameStateEventType.WinStage or GameStateEventType.LoseStage && Battle.ModeType == mode
+                    ? Once(quest, 0)
+                    : null
+        );
 }

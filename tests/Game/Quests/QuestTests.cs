@@ -53,6 +53,23 @@ public sealed class QuestTests : PlayerTests
         quest.CleanEventQuest();
     }
 
+    /// <summary>The game may be closed before the window with the result is.</summary>
+    [Fact]
+    public void A_fight_counts_with_its_result_and_once()
+    {
+        Battle.Take(new(ModeType.Arena));
+        var quest = Make(QuestType.Play, Target.ArenaMode, [new(0, 5, [], [])]);
+        quest.Init();
+        List<int> counts = [];
+        foreach (var turn in new[] { GameStateEventType.StartStage, GameStateEventType.LoseStage, GameStateEventType.QuitGame })
+        {
+            MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
+            counts.Add(quest.CurrentCount);
+        }
+        Assert.Equal([0, 1, 1], counts);
+        quest.CleanEventQuest();
+    }
+
     [Fact]
     public void A_table_that_grew_goes_on_above_and_one_that_shrank_still_shows_its_end()
     {
