@@ -221,8 +221,20 @@ public abstract class BaseBattleController
 
     protected virtual void HandleGameStateChanged(GameStateEventType turn)
     {
-        if (turn == GameStateEventType.HandleEndGame)
-            EndGame(false);
+        switch (turn)
+        {
+            case GameStateEventType.HandleEndGame:
+                EndGame(false);
+                break;
+            // Somebody may have fallen while the pause opened.
+            case GameStateEventType.ContinueGame:
+                HandleCheckWinLose();
+                break;
+            // Under the cover nothing is won or lost any more.
+            case GameStateEventType.QuitGame or GameStateEventType.ReplayGame:
+                (IsEndGame, Battle.GameState) = (true, GameState.EndGame);
+                break;
+        }
     }
 
     /// <summary>Won, lost, or null while it goes on.</summary>
@@ -262,9 +274,13 @@ public abstract class BaseBattleController
         }
         if (TimeLeft <= 0)
             return;
-        // Who says goodbye was beaten in time.
-        if (TimeLeft <= Time.Delta && Map.IsFarewell)
-            return;
+        if (TimeLeft <= Time.Delta)
+        {
+            // Whoever is beaten by now was beaten in time, also if he still says goodbye. A swept room has no clock any more.
+            HandleCheckWinLose();
+            if (IsEndGame || TimeLeft <= 0 || Map.IsFarewell)
+                return;
+        }
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0)
             HandleTimeUp();
@@ -362,11 +378,13 @@ public abstract class BaseBattleController
     private async Task CloseBattle(bool isVictory)
     {
         using var block = Ui.Block(LongestEnd);
+        // A pause that has just been asked for would hold up the result.
+        Navigator.Main.PopAllModalAsync().Forget();
         try
         {
             var end = await Settle(isVictory);
-            Report(isVictory);
-            MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
+            Report(isWon);
+            MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isWon));
             if (end == null || Lifetime.IsOver)
                 return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
@@ -395,6 +413,7 @@ public abstract class BaseBattleController
     /// <summary>Tells everybody how it went. Heroes cheer, foes are gone.</summary>
     protected void PublishResult(bool isVictory)
     {
+        isWon = isVictory;
         if (isVictory)
             Map.SendAway();
         Publish(isVictory ? GameStateEventType.WinStage : GameStateEventType.LoseStage);

@@ -94,6 +94,9 @@ public sealed class HeroTrialBattleController : BaseBattleController
         PublishResult(true);
         return Task.FromResult<BattleEnd?>(new(() => VictoryDungeonModal.Open([], "popup/title_victory_trial"), BattleEnd.Long));
     }
+
+    /// <summary>How it ends says nothing about anybody.</summary>
+    protected override void Report(bool isVictory) { }
 }
 
 [View(ScreenIds.battle_hero_trial_scene)]

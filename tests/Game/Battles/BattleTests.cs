@@ -501,6 +501,59 @@ public sealed class BattleTests : GameTests
             string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
     }
 
+    private void Begin(string name, int[]? heroes = null)
+    {
+        Open(name, 60, heroes);
+        while (Battle.GameState != GameState.Playing)
+            host.Step(1 / 30f);
+    }
+
+    /// <summary>The last blows land while it opens.</summary>
+    [Theory]
+    [InlineData("campaign-3-2", TeamType.Ally, ScreenIds.defeat_modal)]
+    [InlineData("tower-0-1", TeamType.Enemy, ScreenIds.victory_tower_modal)]
+    public void Who_falls_in_the_pause_has_fallen(string name, TeamType side, string window)
+    {
+        Begin(name, [2009, 3005]);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.battle_pause_modal));
+        Team.GetAllHeroActive(side).ForEach(Beat);
+        host.Run(() => Navigator.Main.PopModalAsync());
+        Assert.Equal(window, End(5));
+    }
+
+    /// <summary>The maze closes at midnight, and a pause may be asked for with the last blow.</summary>
+    [Fact]
+    public void A_battle_that_ends_in_the_pause_shows_its_result()
+    {
+        Begin("tower-0-1");
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.battle_pause_modal));
+        BattleScene.Current!.BattleController.EndGame(false);
+        host.Run(4);
+        Assert.Equal((ScreenIds.defeat_modal, 1), (Navigator.Main.TopModal?.Key, Time.Scale));
+    }
+
+    [Fact]
+    public void A_leader_who_falls_in_the_last_moment_falls_in_time()
+    {
+        Begin("campaign-1-1");
+        var battle = BattleScene.Current!.BattleController;
+        while (battle.TimeLeft > 1 / 30f)
+            host.Step(Math.Min(1 / 30f, battle.TimeLeft - 0.01f));
+        battle.Map.Foes.ToList().ForEach(Beat);
+        Assert.Equal(ScreenIds.victory_modal, End(10));
+    }
+
+    /// <summary>Under the cover the fight is still to be seen.</summary>
+    [Fact]
+    public void Nothing_is_won_on_the_way_out()
+    {
+        Begin("tower-0-1");
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
+        Team.GetAllHeroActive(TeamType.Enemy).ForEach(Beat);
+        host.Run(0.5f);
+        Assert.Equal(0, Player.TowerUserData.CurrentStage);
+    }
+
     /// <summary>The last stage of a place: first its show, then one window with all that the win has brought.</summary>
     [Fact]
     public void The_end_of_a_place_is_shown_before_one_window_that_tells_everything()
