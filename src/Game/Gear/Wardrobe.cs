@@ -45,23 +45,32 @@ public static class Wardrobe
         bool found = false;
         Change(hero, () =>
         {
-            // One after the other: what is on already counts for the next.
-            foreach (var item in Better(hero))
-            {
+            // Beside other things, some are better that weren't before.
+            while (WearBetter(hero))
                 found = true;
-                Put(hero, item, 0);
-            }
-            if (hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
-                foreach (var runes in BetterRunes(hero))
-                {
-                    found = true;
-                    hero.UnequipAllRune();
-                    for (int slot = 0; slot < runes.Length; slot++)
-                        if (runes[slot] is { } rune)
-                            Put(hero, rune, slot);
-                }
         });
         CheckFull(hero);
+        return found;
+    }
+
+    private static bool WearBetter(HeroItem hero)
+    {
+        bool found = false;
+        // One after the other: what is on already counts for the next.
+        foreach (var item in Better(hero))
+        {
+            found = true;
+            Put(hero, item, 0);
+        }
+        if (hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
+            foreach (var runes in BetterRunes(hero))
+            {
+                found = true;
+                hero.UnequipAllRune();
+                for (int slot = 0; slot < runes.Length; slot++)
+                    if (runes[slot] is { } rune)
+                        Put(hero, rune, slot);
+            }
         return found;
     }
 

@@ -138,6 +138,18 @@ public sealed class GearTests : PlayerTests
         Assert.Equal(plain.Select(rune => rune.ID), Hero.Runes);
         Assert.True(new HeroDataModel(Hero).GetCombatPower() > power);
         Assert.All(great, rune => Assert.True(rune.IsItemFree()));
+
+        // When two of them are enough for that, two of the great ones find a place beside them.
+        Tables.Set(
+            new EquipmentSetConfig
+            {
+                Sets = [new(1, [first], [new(2, 0, 500, SetBuffType.Stat, StatType.Health, StatModifyType.BaseBonus)])],
+            }
+        );
+        Wardrobe.TakeAllOff(Hero);
+        Assert.True(Wardrobe.WearBest(Hero));
+        Assert.Equal(2, great.Count(rune => !rune.IsItemFree()));
+        Assert.False(Wardrobe.WearBest(Hero));
     }
 
     [Fact]
