@@ -72,16 +72,33 @@ public sealed class HeroDataModel : StatSheet
                 .GetData<HallEnhanceConfig>()
                 .GetBonusHallByLevel(Player.BuildingUserData.TownHallUserData.HallLevel),
             CacheType.Skill when IsOwned => Tables.GetHeroSkills(HeroId) is { } skills
-                ? item!
-                    .Skills.Where(skill => skill.Level > 0)
-                    .SelectMany(skill => skills.GetBuffData(skill.ID, skill.Level) ?? [])
-                    .Select(buff => new BuffStatConfig(buff.Stat, buff.Value, buff.Layer))
+                ? from skill in item!.Skills
+                let level = LevelOf(skill)
+                where level > 0
+                from buff in skills.GetBuffData(skill.ID, level) ?? []
+                select new BuffStatConfig(buff.Stat, buff.Value, buff.Layer)
                 : [],
             CacheType.Linking => Linked(Player.BuildingUserData.AltarUserData.DictLinking),
             CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>().GetSkin(item.FullSkinId)?.BuffConfig ?? [],
             CacheType.Academy => AcademyMastery.Always(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, UnitClass),
             _ => [],
         };
+
+    /// <summary>With other stars than its own, a skill stands where those would have taught it.</summary>
+    private int LevelOf(Skill skill) =>
+        Promote == item!.LevelPromote
+            ? skill.Level
+            : Math.Clamp(
+                skill.Level + Lessons(skill, Promote) - Lessons(skill, item.LevelPromote),
+                0,
+                ConfigStatic.SKILL_LEVEL_MAX
+            );
+
+    private int Lessons(Skill skill, int stars) =>
+        Tables
+            .GetData<HeroPromoteConfig>()
+            .GetPromoteHeroLevelReached(HeroRarity, stars)
+            .Count(step => step.PromoteType != PromoteType.None && step.Value - 1 == skill.ID);
 
     /// <summary>Sets of runes bring their stats with them.</summary>
     protected override IEnumerable<BuffStatConfig> InBattle(CacheType source) =>

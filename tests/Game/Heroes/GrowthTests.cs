@@ -94,6 +94,22 @@ public sealed class GrowthTests : GameTests
         Assert.Equal((unit.Level, unit.Stars), (Growth.Of(id).Level, Growth.Of(id).Stars));
     }
 
+    /// <summary>Some stars teach a skill that hardens its hero.</summary>
+    [Fact]
+    public void A_star_brings_the_numbers_that_it_shows()
+    {
+        Player.InventoryUserData.UnlockHero(2002);
+        Player.InventoryUserData.AddShardItem(2002, FragmentType.Hero, 100_000);
+        Set(MoneyType.Gold, 1_000_000_000);
+        var unit = Growth.Of(2002);
+        while (!unit.HasAllStars)
+        {
+            var shown = unit.Stats(unit.Stars + 1).ToList();
+            Assert.NotNull(unit.Promote(out _));
+            Assert.Equal(shown, unit.Stats());
+        }
+    }
+
     [Fact]
     public void A_step_that_no_table_prices_is_refused()
     {
