@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Shared;
+using Emberhold.Teams;
 using Emberhold.Units;
 
 namespace Emberhold.Pets;
@@ -72,7 +73,7 @@ public sealed class PetGrowth : Growth
     protected override void RaiseLevel()
     {
         pet!.Level++;
-        pet.TellTeams();
+        TeamDelivery.Note(id => id == Id);
         sheet.UpdateCacheData(CacheType.Base, pet.Level, showToast: true);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Upgrade, pet.Level));
     }
@@ -80,7 +81,7 @@ public sealed class PetGrowth : Growth
     protected override IReadOnlyList<ResourceDataExtra> RaiseStars()
     {
         pet!.Promote++;
-        pet.TellTeams();
+        TeamDelivery.Note(id => id == Id);
         sheet.UpdateCacheData(CacheType.Promote, pet.Promote);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Promote, pet.Promote));
         return [];

@@ -72,14 +72,6 @@ public sealed class PetItem : IRoamingDataChange
                 .Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber)
             : 0;
 
-    /// <summary>It has grown: those who meet it in one of the player's teams are to hear of it.</summary>
-    public void TellTeams()
-    {
-        foreach (var team in Player.FormationUserData.TeamDict.Values)
-            if (team.PetIds.Contains(PetId))
-                team.Unsent++;
-    }
-
     private static int Reduced(int cost, float percent) => (int)((1 - Math.Max(0, percent) / 100) * cost);
 
     /// <summary>Notes berries as eaten. Taking them out of the stock is the feeder's task.</summary>

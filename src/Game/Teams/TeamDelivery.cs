@@ -16,6 +16,14 @@ public static class TeamDelivery
             team.Unsent = 1;
     }
 
+    /// <summary>Some have changed in a way that their power doesn't show. Whoever meets them in one of the player's teams is to hear of it.</summary>
+    public static void Note(Predicate<int> who)
+    {
+        foreach (var team in Player.FormationUserData.TeamDict.Values)
+            if (team.TeamHeroes.Concat(team.EidolonIds).Concat(team.PetIds).Any(id => id > 0 && who(id)))
+                team.Unsent++;
+    }
+
     /// <summary>Sends a team that the server doesn't have yet. Answers whether it has it now; what failed is sent again by the next call.</summary>
     public static async Task<bool> Send(FormationType type)
     {

@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Heroes;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.UserData;
@@ -61,6 +62,7 @@ public static class AcademyTraining
                 var record = Academy.GetClassMastery(unitClass);
                 record.SetMasteryLevel(nodeId, record.GetMasteryLevel(nodeId) + 1);
                 TeamPower.Update();
+                TeamDelivery.Note(id => Utils.IsIdHero(id) && HeroCards.ClassOf(id) == unitClass);
                 Academy.PostEvent(EventDispatcherIDs.AcademyUpgrade);
             });
 
