@@ -8,20 +8,30 @@ namespace Emberhold.Heroes;
 /// <summary>One hero with everything that the player gave it.</summary>
 public sealed class HeroDataModel : StatSheet
 {
-    private readonly bool isPreview;
+    private readonly bool isPreview,
+        isStranger;
     private readonly HeroItem? item;
     private readonly GearItem[] tries;
 
     /// <param name="isPreview">A hero as it would be without anything worn: for the codex.</param>
+    /// <param name="isStranger">Nothing of what the player's town gives stands behind it, either.</param>
     /// <param name="tries">Worn instead of what there is of their kind.</param>
-    public HeroDataModel(int heroId, int level, int promote, int transcendence, bool isPreview = false, params GearItem[] tries)
+    public HeroDataModel(
+        int heroId,
+        int level,
+        int promote,
+        int transcendence,
+        bool isPreview = false,
+        bool isStranger = false,
+        params GearItem[] tries
+    )
     {
         this.tries = tries;
         HeroId = heroId;
         Level = level;
         Promote = promote;
         Transcendence = transcendence;
-        this.isPreview = isPreview;
+        (this.isPreview, this.isStranger) = (isPreview, isStranger);
         item = Player.InventoryUserData.GetHero(heroId);
         UnitClass = Tables.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.None;
         Refresh();
@@ -29,7 +39,7 @@ public sealed class HeroDataModel : StatSheet
 
     /// <summary>The hero as the player has it, or as it would be with other things.</summary>
     public HeroDataModel(HeroItem hero, params GearItem[] tries)
-        : this(hero.HeroId, hero.Level, hero.LevelPromote, hero.LevelTranscend, isPreview: false, tries) { }
+        : this(hero.HeroId, hero.Level, hero.LevelPromote, hero.LevelTranscend, isPreview: false, isStranger: false, tries) { }
 
     public int HeroId { get; }
     public int Level { get; private set; }
@@ -56,6 +66,7 @@ public sealed class HeroDataModel : StatSheet
     protected override IEnumerable<BuffStatConfig> Bonuses(CacheType source) =>
         source switch
         {
+            not (CacheType.Base or CacheType.Promote or CacheType.Transcendence) when isStranger => [],
             CacheType.Base => Own(UnitLevels.Hero(HeroId, Level)),
             CacheType.Gear or CacheType.Soulbound => Worn(source).SelectMany(Stats),
             CacheType.Rune => [.. InBattle(source), .. Sets()],

@@ -56,7 +56,7 @@ public static class ArenaRivals
     }
 
     private static float Bare(int[] heroes, int level) =>
-        heroes.Sum(id => new HeroDataModel(id, level, PromotionAt(level), 0, isPreview: true).GetCombatPower());
+        heroes.Sum(id => new HeroDataModel(id, level, PromotionAt(level), 0, isStranger: true).GetCombatPower());
 
     private static int PromotionAt(int level) => Math.Clamp((level - 20) / 8, 0, ConfigStatic.HERO_PROMOTE_MAX);
 
