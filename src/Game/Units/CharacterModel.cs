@@ -112,7 +112,8 @@ public abstract partial class CharacterModel : UnitModel
 
     public bool CanBeRevive => IsDead && !InRevive && !IgnoreRevive;
     public bool IsDamageable => !IsDead && !IsImmortal && !IsBlockDamage && !IsImmortalByMode && !InRevive;
-    public bool CanHeal => !IsDead && CurrentHp < MaxHp && !IsInBlockHeal;
+    public bool IsHurt => !IsDead && CurrentHp < MaxHp;
+    public bool CanHeal => IsHurt && !IsInBlockHeal;
 
     // --- what it can do ---
 

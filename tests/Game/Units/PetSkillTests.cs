@@ -89,6 +89,37 @@ public sealed class PetSkillTests : IDisposable
         Assert.Equal(Math.Min(number, 3), heroes.Where(IsCaredFor).Count());
     }
 
+    /// <summary>A gift is no buff that somebody could take off, and a bubble helps also whom nobody can heal.</summary>
+    [Fact]
+    public void What_foes_keep_off_does_not_concern_a_pet()
+    {
+        field.Pet(9802, new(-1, 0));
+        field.Host.Run(2);
+        float speed = heroes[0].GetTotalStatValue(StatType.AttackSpeed);
+        heroes[0].Interactable!.GetAffectStatus(new BlockBuffEffectModel(foe, heroes[0], 60));
+        field.Host.Run(1);
+        Assert.True(speed > 1);
+        Assert.Equal(speed, heroes[0].GetTotalStatValue(StatType.AttackSpeed));
+
+        Strike(heroes[1], 300);
+        heroes[1].Interactable!.GetAffectStatus(new BlockHealEffectModel(foe, heroes[1], 60));
+        field.Pet(9814, new(-1, 0));
+        field.Host.Run(5);
+        Assert.True(heroes[1].ShieldCache > 0);
+    }
+
+    [Fact]
+    public void It_sees_the_next_foe_when_the_first_one_walks_away()
+    {
+        var next = field.Foe(3, 1);
+        var pet = field.Pet(9807, new(-1, 0), Shooter);
+        field.Host.Run(0.5f);
+        Assert.Same(foe, pet.CurrentTargetedTarget);
+        foe.Character!.SetPositionUnit(new(30, 0));
+        field.Host.Run(0.5f);
+        Assert.Same(next, pet.CurrentTargetedTarget);
+    }
+
     [Fact]
     public void Doze_goes_on_healing()
     {

@@ -55,6 +55,14 @@ public sealed class OwnPetPatrolBehavior : PetPatrolBehavior
 {
     protected override float Sight => 0;
     protected override bool MayStayBehind => false;
+
+    public override void Update()
+    {
+        // Fighters find their next foe as they attack. It doesn't, and would stand there with its skill ready.
+        if (!OwnerModel.HasTarget)
+            Owner.GetBehavior<CharacterDetectTargetBehavior>()?.ValidateTarget();
+        base.Update();
+    }
 }
 
 /// <summary>Nobody counts a called pet among the fallen.</summary>

@@ -8,16 +8,16 @@ namespace Emberhold.Units.Pets;
 public abstract class PetCast<T> : ActiveSkill<T>
     where T : SkillData
 {
-    /// <summary>Chosen when the blow lands: all heroes, <see cref="Hurt"/>, or whoever fits among the team.</summary>
+    /// <summary>Chosen when the blow lands: all heroes, <see cref="Healable"/>, or whoever fits among the team.</summary>
     protected virtual IEnumerable<CharacterModel> Whom => Heroes;
 
     protected virtual IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [];
 
-    /// <summary>Those of the team who miss some health, the weakest first.</summary>
-    protected IEnumerable<CharacterModel> Hurt => Friends.Where(unit => unit.CanHeal).OrderBy(unit => unit.CurrentHp);
+    /// <summary>Those of the team who miss some health and can be given it, the weakest first.</summary>
+    protected IEnumerable<CharacterModel> Healable => Friends.Where(unit => unit.CanHeal).OrderBy(unit => unit.CurrentHp);
 
     /// <summary>For <see cref="CharacterSkillBehavior.CheckCondition"/>, which asks in every frame.</summary>
-    protected bool IsAnybodyHurt => Team.FindInTeam(OwnerModel.TeamType, static unit => unit.CanHeal) != null;
+    protected bool CanHealAnybody => Team.FindInTeam(OwnerModel.TeamType, static unit => unit.CanHeal) != null;
 
     protected override void Strike()
     {
@@ -42,9 +42,9 @@ public sealed record Pet9805Skill1Config(float HealPercent, float Cooldown = 10)
 /// <summary>Porridge, Rescue Pup: heals the most hurt friend.</summary>
 public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
 {
-    public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
+    public override bool CheckCondition() => base.CheckCondition() && CanHealAnybody;
 
-    protected override IEnumerable<CharacterModel> Whom => Hurt.Take(1);
+    protected override IEnumerable<CharacterModel> Whom => Healable.Take(1);
 
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
@@ -60,9 +60,9 @@ public sealed record Pet9809Skill1Config(float HealPercent, float Cooldown = 12,
 /// <summary>Dabble, Mother Duck: heals the most hurt friends.</summary>
 public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
 {
-    public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
+    public override bool CheckCondition() => base.CheckCondition() && CanHealAnybody;
 
-    protected override IEnumerable<CharacterModel> Whom => Hurt.Take(Row.NumberHeal);
+    protected override IEnumerable<CharacterModel> Whom => Healable.Take(Row.NumberHeal);
 
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
@@ -100,9 +100,11 @@ public sealed record Pet9814Skill1Config(float ShieldPercent, float Cooldown = 1
 /// <summary>Bloop, Bubble Puffer: shields the most hurt friends.</summary>
 public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
 {
-    public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
+    public override bool CheckCondition() =>
+        base.CheckCondition() && Team.FindInTeam(OwnerModel.TeamType, static unit => unit.IsHurt) != null;
 
-    protected override IEnumerable<CharacterModel> Whom => Hurt.Take(Row.BuffNumber);
+    protected override IEnumerable<CharacterModel> Whom =>
+        Friends.Where(unit => unit.IsHurt).OrderBy(unit => unit.CurrentHp).Take(Row.BuffNumber);
 
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) =>
         [new ShieldEffectModel(OwnerModel, unit, unit.MaxHp * Row.ShieldPercent / 100, Row.Duration)];

@@ -17,6 +17,7 @@ public abstract class PetGift<T> : PassiveSkill<T>
         _ = new SideBuff(this, hero => IsFor(hero) ? Gift.Select(gift => Raise(hero, gift.Stat, gift.Percent, -1)) : [])
         {
             WaitSeconds = 1,
+            IsInnate = true,
         };
 }
 

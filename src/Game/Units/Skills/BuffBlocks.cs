@@ -190,7 +190,7 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     /// <summary>Until the first ones get it.</summary>
     public float WaitSeconds { get; init; }
 
-    /// <summary>No other effect of its kind takes its place.</summary>
+    /// <summary>Nobody takes it away or keeps it off, and no other effect of its kind takes its place.</summary>
     public bool IsInnate { get; init; }
 
     /// <summary>Those who have it keep it when the giver falls.</summary>
@@ -234,12 +234,14 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
         lookLeft = LookSeconds;
         foreach (var hero in WithHelpers ? Team.GetAllTeamActive(Unit.TeamType) : Team.GetAllHeroActive(Unit.TeamType))
             if (
-                !hero.IsInBlockBuff
+                (IsInnate || !hero.IsInBlockBuff)
                 && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished))
             )
                 held[hero] =
                 [
-                    .. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>(),
+                    .. effects(hero)
+                        .Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate, ignoreBlock: IsInnate))
+                        .OfType<IStatusEffect>(),
                 ];
     }
 }
