@@ -54,11 +54,12 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
 
     public bool CanPayLevel =>
-        !IsAtTop
+        Locked(LevelFeature) == null
+        && !IsAtTop
         && Level < LevelCap
         && Array.TrueForAll(LevelPrice, price => Player.CurrencyRoamingData.GetMoney(price.Money) >= price.Amount);
 
-    public bool CanPayStar => !HasAllStars && Player.CurrencyRoamingData.Gold >= NextStar.Gold && Shards >= NextStar.Shards;
+    public bool CanPayStar => NoNextStar == null && Player.CurrencyRoamingData.Gold >= NextStar.Gold && Shards >= NextStar.Shards;
 
     /// <summary>Who makes levels cheaper, and by how much; null where nobody does.</summary>
     public virtual string? Savings => null;

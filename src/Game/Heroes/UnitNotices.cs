@@ -63,15 +63,20 @@ public sealed class UnitNotices : INotices
         && hero.Runes[slot] == 0
         && Bag.GetGearItemFreeByType(EquipmentType.Rune) != null;
 
-    private static bool IsHungry(int petId) => Pets.Contains(petId) && new PetFeeding(petId).Berries.Count > 0;
+    private static bool IsHungry(int petId) =>
+        Pets.Contains(petId)
+        && new PetFeeding(petId).Berries.Count > 0
+        && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry);
 
+    /// <summary>A place is free, and somebody who isn't in the team could stand there.</summary>
     private static bool HasEmptySlot(FormationData team)
     {
         var slots = Player.FormationUserData;
-        return team
-            .TeamHeroes.Take(slots.MaxHero)
-            .Concat(team.GetListEidolon().Take(slots.MaxEidolon))
-            .Concat(team.PetIds.Take(slots.MaxPet))
-            .Any(id => id < 1);
+        return CanFill(team.TeamHeroes, slots.MaxHero, Bag.GetListHeroUnlocked().Select(hero => hero.HeroId))
+            || CanFill(team.GetListEidolon(), slots.MaxEidolon, Bag.GetAllEidolonUnlocked().Select(eidolon => eidolon.ID))
+            || CanFill(team.PetIds, slots.MaxPet, Player.PetUserData.DictPetItem.Keys);
+
+        static bool CanFill(IReadOnlyList<int> places, int open, IEnumerable<int> all) =>
+            places.Take(open).Any(id => id < 1) && all.Except(places).Any();
     }
 }

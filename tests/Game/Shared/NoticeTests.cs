@@ -82,6 +82,41 @@ public sealed class NoticeTests : PlayerTests
     }
 
     [Fact]
+    public void A_free_place_calls_when_somebody_could_stand_there()
+    {
+        Begin();
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        foreach (var (place, hero) in Player.InventoryUserData.GetListHeroUnlocked().Index())
+            team.SetTeamHero(place, hero.HeroId);
+        Assert.Contains(0, team.TeamHeroes.Take(Player.FormationUserData.MaxHero));
+        Assert.False(Calls());
+        Player.InventoryUserData.AddHero(Legend);
+        Player.InventoryUserData.UnlockHero(Legend);
+        Assert.True(Calls());
+
+        static bool Calls() => UINotify.CanShowNotify(NotifyType.TeamSlotEmptyAll, (int)FormationType.Campaign);
+    }
+
+    [Fact]
+    public void A_pet_calls_for_its_star_and_its_berries_once_both_can_be_given()
+    {
+        Begin();
+        Player.PetUserData.UnlockPet(Pet);
+        Player.FormationUserData.GetFormationData(FormationType.Campaign).SetTeamPet(0, Pet);
+        Player.CurrencyRoamingData.Gold = int.MaxValue;
+        Player.InventoryUserData.AddShardItem(Pet, FragmentType.Pet, 100);
+        TestGrants.AddBerries();
+        Player.BuildingUserData.PetTreeUserData.BuildingData.BuildingLevel = 1;
+        Assert.Equal([false, false], Calls());
+        Player.BuildingUserData.PetTreeUserData.BuildingData.BuildingLevel = 2;
+        Player.BuildingUserData.BerryFarmUserData.BuildingData.BuildingLevel = 1;
+        Assert.Equal([true, true], Calls());
+
+        static IEnumerable<bool> Calls() =>
+            new[] { NotifyType.PetPromote, NotifyType.PetFeedBerry }.Select(type => UINotify.CanShowNotify(type, Pet));
+    }
+
+    [Fact]
     public void A_free_summon_waits_only_where_it_can_be_made()
     {
         Begin();
