@@ -1,8 +1,10 @@
 using System.Runtime.CompilerServices;
 using Emberhold.App;
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Qa;
 using Emberhold.Shared;
 using Emberhold.Town;
@@ -119,6 +121,26 @@ public sealed class RouterTests : PlayerTests
         Arrive(DirectionGoTo.GotoHome(TabHomeIds.Town));
 
         static Task Fought() => Wait.Until(() => !DirectionGoTo.IsTravelling);
+    }
+
+    /// <summary>A vault's number and another dungeon's stage may be the same: today the second vault is open.</summary>
+    [Fact]
+    public void The_way_to_the_vaults_opens_only_one_that_was_just_fought_in()
+    {
+        Begin();
+        TestGrants.UnlockAllMap();
+        Assert.Equal(
+            [1, 0],
+            new BattleOrder[] { new RuneDungeonOrder(2, 1), new DungeonOrder(DungeonMode.GoblinLair, 1) }.Select(Opened)
+        );
+
+        int Opened(BattleOrder last)
+        {
+            Battle.Take(last);
+            Battle.Leave();
+            Arrive(DirectionGoTo.GotoDungeonMode(DungeonMode.RuneDungeon));
+            return Screens.Modals.Count(view => view.Key == ScreenIds.dungeon_rune_diff_modal);
+        }
     }
 
     [Theory]

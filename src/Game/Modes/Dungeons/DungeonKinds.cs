@@ -98,7 +98,7 @@ public static class DungeonKinds
     /// <param name="floor">Where the player wants to go on.</param>
     public static WayBack WayBack(DungeonMode mode, int floor = 0)
     {
-        int runeMode = Battle.StagePrefId;
+        int runeMode = Battle.Order is RuneDungeonOrder last ? last.RuneMode : -1;
         IEnumerable<Func<Task>> windows =
             mode != DungeonMode.RuneDungeon ? [() => DungeonModeModal.Open(mode, floor)]
             : Table.RuneModes.Any(vault => vault.ModeId == runeMode && UntilOpen(vault) == 0)
