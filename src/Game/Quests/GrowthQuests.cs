@@ -207,9 +207,9 @@ public sealed class GrowthQuests : IQuestKinds
             ? null
             : today.DailyQuest.Count(errand => errand.IsComplete);
 
-    /// <summary>Only the moon festival counts days in a row.</summary>
+    /// <summary>Only the moon festival counts days in a row. They go on beyond a goal that nobody has claimed yet.</summary>
     private static int? StreakDays(BaseQuest quest) =>
         quest.FeatureFocusType == FeatureFocusType.EventMidAutumnFestival
-            ? Math.Clamp(Player.EventUserData.MidAutumnFestivalEventUserData.StreakLoginDays, 1, quest.Count)
+            ? Math.Max(1, Player.EventUserData.MidAutumnFestivalEventUserData.StreakLoginDays)
             : null;
 }

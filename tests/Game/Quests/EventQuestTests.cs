@@ -109,6 +109,17 @@ public sealed class EventQuestTests : PlayerTests
     }
 
     [Fact]
+    public void Days_in_a_row_are_all_paid_also_to_who_claims_them_at_the_end()
+    {
+        Begin(EventOnlineType.MidAutumnFestival);
+        GoOn(10);
+        var streak = Family(QuestContainerIds.EventMidAutumnFestival)
+            .GetQuests()
+            .Single(quest => quest.TargetType == TargetQuestType.StreakLogin);
+        Assert.Equal(3, streak.GetRewardAllLevelComplete().Count);
+    }
+
+    [Fact]
     public void Summer_pays_by_itself_up_to_its_cap()
     {
         Begin(EventOnlineType.Summer1);
