@@ -382,6 +382,8 @@ public abstract class BaseBattleController
         Navigator.Main.PopAllModalAsync().Forget();
         try
         {
+            // Nobody watches the clock out here. Whoever has fought through midnight has won today: yesterday's errands are over.
+            Player.CheckNewDay();
             var end = await Settle(isVictory);
             Report(isWon);
             MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isWon));

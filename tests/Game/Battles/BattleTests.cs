@@ -501,6 +501,31 @@ public sealed class BattleTests : GameTests
             string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
     }
 
+    /// <summary>Also for whoever goes on from stage to stage and never comes home.</summary>
+    [Fact]
+    public void A_fight_through_midnight_is_won_today_and_a_free_visit_was_yesterday_s()
+    {
+        QuestManager.Instance.Initialized();
+        Player.IsCanCheckNewDay = true;
+        Player.CheckNewDay();
+        Begin("dungeon-1-1");
+        TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
+        BattleScene.Current!.BattleController.EndGame(true);
+        host.Run(1);
+        Player.CheckNewDay();
+        Assert.Equal(
+            (1, 2),
+            (
+                QuestManager
+                    .Instance.GetQuest(QuestContainerIds.Daily)!
+                    .GetQuests()
+                    .Single(quest => quest.TargetType == TargetQuestType.DailyDungeon)
+                    .CurrentCount,
+                DungeonKinds.FreeRuns(DungeonMode.SlimeCave)
+            )
+        );
+    }
+
     private void Begin(string name, int[]? heroes = null)
     {
         Open(name, 60, heroes);

@@ -23,6 +23,9 @@ public sealed record RuneDungeonOrder(int RuneMode, int Level) : DungeonOrder(Du
 /// <summary>One of the daily dungeons, with the campaign's team. Only a win costs an entry.</summary>
 public sealed class DungeonBattleController : BaseBattleController
 {
+    /// <summary>What a win costs was told at the door. A visit through midnight is one of the day on which it began.</summary>
+    private readonly (ResourceData? Fee, long Day) entry = (DungeonKinds.FeeOf(Mode), Player.DailyUserData.LastVisit);
+
     public static DungeonMode Mode => (DungeonMode)Battle.MapId;
 
     public override string Title =>
@@ -70,9 +73,9 @@ public sealed class DungeonBattleController : BaseBattleController
             DungeonKinds.Table.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId),
             DungeonKinds.RewardSource
         );
-        if (DungeonKinds.FeeOf(Mode) is { } fee)
+        if (entry.Fee is { } fee)
             RewardUtils.SpentData(fee, "dungeon");
-        else
+        else if (entry.Day == Player.DailyUserData.LastVisit)
             record.NumberFreeUsed++;
         return Task.FromResult<BattleEnd?>(
             new(() => VictoryDungeonModal.Open(given), Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long)
