@@ -351,14 +351,14 @@ internal static class Lessons
         ),
         .. Later(
             TutGachaEidolon,
-            () => IsOpen(FeatureType.GachaEidolon),
+            // The tickets are given once. Whoever has called one by one goes on when there are ten again.
+            () =>
+                IsOpen(FeatureType.GachaEidolon)
+                && (!FirstGifts.HasBell || Holds(MoneyType.EidolonGachaTicket, ConfigStatic.SUMMON_10)),
             [
                 .. WayToAltar(),
-                Press(188, Altar, "tab eidolon-ticket", () => !Shows(Altar, "summon 10")) with
-                {
-                    First = FirstGifts.PayForEidolons,
-                },
-                Press(189, Altar, "summon 10", () => Holds(MoneyType.EidolonGachaTicket, 10)),
+                Press(188, Altar, "tab eidolon-ticket", () => !Shows(Altar, "summon 10")),
+                Press(189, Altar, "summon 10", () => FirstGifts.HasBell),
             ]
         ),
         .. Later(

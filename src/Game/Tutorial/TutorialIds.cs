@@ -9,4 +9,5 @@ public enum TutorialIds
     ShowNpcGiveSlimeCaveTicket = 137,
     ShowNpcGiveEnhanceStone = 154,
     TapToTabGachaEidolon = 188,
+    TapToGacha10Eidolon = 189,
 }
