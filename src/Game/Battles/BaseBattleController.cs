@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -383,7 +384,9 @@ public abstract class BaseBattleController
         try
         {
             // Nobody watches the clock out here. Whoever has fought through midnight has won today: yesterday's errands are over.
-            Player.CheckNewDay();
+            // A festival's last fight still belongs to it, and is paid with all the rest.
+            if (Festival.Of(Battle.ModeType) == null)
+                Player.CheckNewDay();
             var end = await Settle(isVictory);
             Report(isWon);
             MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isWon));
