@@ -92,9 +92,6 @@ public static partial class RewardUtils
         return result;
     }
 
-    public static List<ResourceDataExtra> SpentData(IEnumerable<ResourceData> prices, string source) =>
-        AddRewards(prices.Select(Negative), source);
-
     /// <summary>Takes all of a price, or answers what is short.</summary>
     public static Refusal? Pay(string source, params IEnumerable<ResourceData> prices)
     {
