@@ -75,6 +75,24 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void The_next_is_found_as_soon_as_one_falls()
+    {
+        const int foes = 8;
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero);
+        for (int i = 0; i < foes; i++)
+            field.Enemy(new(0.5f, 0.1f * i));
+        field.Host.Run(0.2f);
+        // Wherever that is between two looks around.
+        for (int i = 1; i < foes; i++)
+        {
+            hero.CurrentTargetedTarget!.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
+            field.Host.Step();
+            field.Host.Step();
+            Assert.False(hero.CurrentTargetedTarget?.IsDead);
+        }
+    }
+
+    [Fact]
     public void Whoever_comes_too_late_for_a_foe_fights_the_next()
     {
         const int late = 6;

@@ -64,7 +64,8 @@ public abstract class CharacterSearchTarget : Component
 
     protected override void Frame()
     {
-        if (model == null || (wait -= Time.Delta) > 0)
+        // A blow that is on its way goes to the next one at once.
+        if (model == null || (wait -= Time.Delta) > 0 && TargetSelected is not { IsDead: true })
             return;
         wait = Every;
         Look();
