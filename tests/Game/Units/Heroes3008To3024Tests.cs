@@ -591,6 +591,23 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Jingle_rings_on_time_wherever_she_walks()
+    {
+        var (lotta, friend) = (
+            field.Hero(3024, skills: [4], stats: [.. Shooter, (StatType.MoveSpeed, 3), (StatType.Resistance, 10)]),
+            field.Hero(5, new(-1, 0), [])
+        );
+        field.Foe(5);
+        var row = Row<Hero3024Skill4Config>(lotta);
+        friend.SetCurrentHp(1, DamageSource.FromCheat);
+        int rings = 0;
+        friend.HealthChangedEvent += _ => rings++;
+        field.Until(() => field.Called.Any());
+        field.Until(() => !field.Called.Any());
+        Assert.Equal(row.PetDuration / row.Interval, rings);
+    }
+
+    [Fact]
     public void A_glass_slipper_is_sharpest_in_need()
     {
         field.Soulbound = 600507;

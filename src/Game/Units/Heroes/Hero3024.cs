@@ -257,6 +257,22 @@ public sealed class Pet3024S3 : Kitten;
 
 public sealed class Pet3024S4 : Kitten;
 
+/// <summary>Those who don't shoot leave the foes alone.</summary>
+[Serves(CharacterBehaviorType.Patrol, For = typeof(Pet3024S2))]
+[Serves(CharacterBehaviorType.Patrol, For = typeof(Pet3024S4))]
+public sealed class KittenPatrolBehavior : PetPatrolBehavior
+{
+    protected override float Sight => 0;
+    protected override (float Least, float Most) Pause => (2, 3.5f);
+}
+
+/// <summary>She rings on time, wherever she is going.</summary>
+[Serves(CharacterBehaviorType.ExecuteSkill, For = typeof(Pet3024S4))]
+public sealed class Pet3024S4ExecuteSkillBehavior : CharacterExecuteSkillBehavior
+{
+    protected override bool StopsToCast => true;
+}
+
 public sealed class Pet3024S3Skill1 : ShotSkill<Hero3024Skill3Config>
 {
     protected override bool Fire(DamageInfo shot)

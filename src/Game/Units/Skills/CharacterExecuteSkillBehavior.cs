@@ -82,16 +82,14 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
 
     protected bool CheckCanUseSkill() => OwnerModel.CheckCanUseSkill;
 
+    /// <summary>Nobody stops on his way for a skill that has time.</summary>
+    protected virtual bool StopsToCast => OwnerModel.HasTarget || !OwnerModel.IsPathNavMoving;
+
     public void Update()
     {
         if (approaching != null)
             Approach(approaching);
-        // Nobody stops on his way for a skill that has time.
-        else if (
-            CheckCanUseSkill()
-            && (OwnerModel.HasTarget || !OwnerModel.IsPathNavMoving)
-            && (CurrSkillReady = GetSkillReady(!OwnerModel.HasTarget)) is { } skill
-        )
+        else if (CheckCanUseSkill() && StopsToCast && (CurrSkillReady = GetSkillReady(!OwnerModel.HasTarget)) is { } skill)
         {
             if (!skill.MoveToUse || OwnerModel.CurrentTargetedTarget is not { } target || OwnerModel.IsInReach(target))
                 skill.ExecuteSkill();
