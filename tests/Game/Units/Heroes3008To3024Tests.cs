@@ -172,6 +172,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var row = Row<Hero3012Skill2Config>(arroya);
         field.Host.Run(0.1f);
         Strike(arroya, 1, foe, type: DamageType.INSTANT_KILL);
+        Strike(arroya, 1, foe, type: DamageType.INSTANT_KILL);
         Strike(arroya, 1e6f, foe);
         Assert.Equal(
             (1f, 100 + row.BuffAtkPercent),

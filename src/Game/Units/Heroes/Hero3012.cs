@@ -84,7 +84,7 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
     protected override void Begin()
     {
         stand = new(this, off: StopKept);
-        _ = new LastStand(this, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn)
+        _ = new LastStand(this, () => stand.IsOn || MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn)
         {
             HoldsAgainstAll = true,
         };
@@ -92,6 +92,9 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 
     private void HangOn()
     {
+        // Some blows beat whoever can't be hurt. She has no time for those either.
+        if (stand.IsOn)
+            return;
         StartCooldown();
         stand.Begin(Row.Duration);
         PlayVfx("revive", OwnerModel);
