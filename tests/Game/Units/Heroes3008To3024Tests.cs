@@ -277,6 +277,18 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Hues_colours_wash_off_after_the_room_also_when_he_naps()
+    {
+        var (hue, friend) = (field.Hero(3014, skills: [2]), field.Hero(5, new(-1, 0), []));
+        field.Host.Run(0.1f);
+        Strike(field.Foe(20), 1e6f, hue);
+        Strike(hue, 1, type: DamageType.KO);
+        Assert.Equal(Row<Hero3014Skill2Config>(hue).BonusMagicResValue, friend.GetTotalStatValue(StatType.Resistance), 0.01f);
+        Skill<Hero3014Skill2>(hue).HandleLabyrinthClearRoom();
+        Assert.Equal(0, friend.GetTotalStatValue(StatType.Resistance));
+    }
+
+    [Fact]
     public void Spores_burst_once_where_there_are_enough_or_somebody_falls()
     {
         var sporrel = field.Hero(3015, skills: [1], stats: (StatType.MoveSpeed, 0));

@@ -207,8 +207,12 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
 
     protected override void Stop()
     {
-        if (Outlive && Unit.IsDead)
-            return;
+        if (!(Outlive && Unit.IsDead))
+            TakeBack();
+    }
+
+    private void TakeBack()
+    {
         foreach (var effect in held.Values.SelectMany(all => all))
             effect.Stop();
         held.Clear();
@@ -223,9 +227,9 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     /// <summary>Works it out anew for everybody, when it depends on who is there.</summary>
     public void Refresh()
     {
-        if (!IsOn)
+        if (!IsOn && !Outlive)
             return;
-        Stop();
+        TakeBack();
         Look();
     }
 
