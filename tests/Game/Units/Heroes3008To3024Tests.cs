@@ -513,6 +513,19 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Ulvos_bow_tie_sits_as_long_as_told()
+    {
+        var ulvo = field.Hero(3022, skills: [3], stats: [(StatType.AttackSpeed, 3), (StatType.MoveSpeed, 0)]);
+        field.Foe(0.7f);
+        var row = Row<Hero3022Skill3Config>(ulvo);
+        field.Until(() => ulvo.GetTotalStatValue(StatType.AttackSpeed) > 3);
+        field.Host.Run(row.Duration + row.TimeExtendMax - 0.1f);
+        Assert.True(ulvo.GetTotalStatValue(StatType.AttackSpeed) > 3);
+        field.Host.Run(0.2f);
+        Assert.Equal(3, ulvo.GetTotalStatValue(StatType.AttackSpeed));
+    }
+
+    [Fact]
     public void Tuska_falls_only_the_second_time()
     {
         var tuska = field.Hero(3023, skills: [4], stats: (StatType.MoveSpeed, 0));

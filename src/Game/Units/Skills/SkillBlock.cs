@@ -159,7 +159,8 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     /// <summary>Lasts so much longer, until it has been given so much in all.</summary>
     public void Extend(float seconds, float most)
     {
-        if (!IsOn || extended >= most)
+        // Ten times 0.3 is a little less than 3.
+        if (!IsOn || extended > most - 0.001f)
             return;
         extended += seconds;
         TimeLeft += seconds;
