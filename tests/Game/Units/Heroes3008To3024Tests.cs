@@ -184,6 +184,17 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_Arroyas_hat_can_beat_her()
+    {
+        var arroya = field.Hero(3012, skills: [2]);
+        field.Host.Run(0.1f);
+        Strike(arroya, 1e6f);
+        arroya.ClearRandomBuffEffect(3);
+        Strike(arroya, 1e6f);
+        Assert.True(arroya.IsDead);
+    }
+
+    [Fact]
     public void Arroyas_other_bow_shoots_three_bolts_and_lasts_longer()
     {
         var arroya = field.Hero(

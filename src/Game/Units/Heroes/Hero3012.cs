@@ -80,11 +80,16 @@ public sealed record Hero3012Skill2Config(float Duration, float BuffAtkPercent, 
 public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 {
     private TimedForm stand = null!;
+    private IStatusEffect? hat;
+
+    /// <summary>Until the time is up, or somebody has taken it.</summary>
+    private bool HasHat => hat is { HasFinished: false };
 
     protected override void Begin()
     {
+        hat = null;
         stand = new(this, off: StopKept);
-        _ = new LastStand(this, () => stand.IsOn || MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn)
+        _ = new LastStand(this, () => HasHat || MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn)
         {
             HoldsAgainstAll = true,
         };
@@ -93,14 +98,15 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
     private void HangOn()
     {
         // Some blows beat whoever can't be hurt. She has no time for those either.
-        if (stand.IsOn)
+        if (HasHat)
             return;
+        stand.End();
         StartCooldown();
         stand.Begin(Row.Duration);
         PlayVfx("revive", OwnerModel);
         if (OwnerModel.SkinId == 1)
             PlayOverScreen("over-surf", stand.Lifetime);
-        ApplyAndKeep(new ImmortalEffectModel(OwnerModel, OwnerModel, -1));
+        hat = ApplyAndKeep(new ImmortalEffectModel(OwnerModel, OwnerModel, -1));
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, -1));
         ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspPercent, -1));
     }
