@@ -48,7 +48,9 @@ internal sealed class Field : IDisposable
         var thing = new SceneObject(model.ToString());
         thing.SetActive(false);
         thing.Parent = Scene.Root;
-        new SceneObject("eyes", thing).Add<MeleeSearchTarget>();
+        var eyes = new SceneObject("eyes", thing);
+        eyes.Add<MeleeSearchTarget>();
+        eyes.Add<RangeSearchTarget>();
         if (behaviors.Contains(CharacterBehaviorType.MoveByPhysic))
             thing.Add<SolidBody>();
         var unit = thing.Add(

@@ -119,6 +119,18 @@ public sealed class FightTests : IDisposable
         Assert.True(other.CurrentHp < 1000);
     }
 
+    /// <summary>He would come back, and lose his target again before he has shot.</summary>
+    [Fact]
+    public void Nobody_pushes_a_shooter_out_of_his_range()
+    {
+        var foe = field.Enemy(new(5, 0));
+        var shooter = field.Fight(TeamType.Ally, Vector2.Zero, (StatType.AttackMeleeRange, 0), (StatType.AttackRange, 5));
+        field.Host.Run(0.2f);
+        field.Fight(TeamType.Ally, new(0.3f, 0.1f), (StatType.AttackMeleeRange, 0));
+        field.Host.Run(1);
+        Assert.Equal(foe, shooter.CurrentTargetedTarget);
+    }
+
     public static TheoryData<Vector2> Places => [Vector2.Zero, new Vector2(2, 0), Points.NoPoint];
 
     [Theory]

@@ -19,6 +19,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     /// <summary>In the middle of a blow nobody moves faster than a foot shuffles.</summary>
     private const float Shuffle = 0.6f;
 
+    /// <summary>So much inside a range is surely inside it.</summary>
+    private const float Hair = 0.01f;
+
     public FieldUnits() => UpdateManager.Instance.Register(this);
 
     public List<Character> All { get; } = [];
@@ -110,6 +113,17 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         : model.IsInAttack ? Shuffle
         : 1;
 
+    /// <summary>Whoever shoots stops where he can just see his target, and one step back would lose it. He goes round it.</summary>
+    private static Vector2 StayInRange(CharacterModel shooter, Vector2 place, CharacterModel target)
+    {
+        float range = shooter.GetTotalStatValue(StatType.AttackRange),
+            distance = Vector2.Distance(shooter.PosWorld, target.PosWorld);
+        var way = place - target.PosWorld;
+        return distance <= range && way.Length() > range - Hair
+            ? target.PosWorld + way.Direction() * Math.Min(distance, range - Hair)
+            : place;
+    }
+
     private static void Shift(Character unit, Vector2 by)
     {
         var model = unit.CharacterModel;
@@ -131,6 +145,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             if (!model.CanStrikeFrom(place, foe))
                 return;
         }
+        else if (model is { IsBeingTargeted: (true, AttackType.AttackRange), CurrentTargetedTarget: { } target })
+            place = StayInRange(model, place, target);
         if (PathMap.Current?.Contains(place) != false)
             unit.SetPositionUnit(place);
     }
