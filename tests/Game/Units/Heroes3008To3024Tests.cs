@@ -73,6 +73,17 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Libello_stays_fast_while_he_attacks_however_slowly()
+    {
+        var libello = field.Hero(3008, skills: [2], stats: [(StatType.MoveSpeed, 0), (StatType.AttackSpeed, 0.4f)]);
+        field.Foe(0.7f);
+        field.Until(() => field.HitsFrom(From(2)).Count == 1);
+        float fast = libello.GetTotalStatValue(StatType.AttackSpeed);
+        field.Until(() => field.Hits[^1].Source == DamageSource.FromMeleeAttack);
+        Assert.True(libello.GetTotalStatValue(StatType.AttackSpeed) > fast);
+    }
+
+    [Fact]
     public void Matroya_is_curious_about_those_whom_she_opened()
     {
         var matroya = field.Hero(3009, skills: [2], stats: [(StatType.AttackMeleeRange, 0)]);

@@ -102,10 +102,16 @@ public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
     internal void Quicken() => speed.Add();
 
     /// <summary>An attack that doesn't tell of itself.</summary>
-    internal void Count() => Attacks++;
+    internal void Count()
+    {
+        Attacks++;
+        speed.Restart();
+    }
 
     protected override void Strike()
     {
+        // It makes him no faster, but it's no pause.
+        speed.Restart();
         if (LiveTarget is { } target)
             Shoot(new StraightProjectileOver { Length = Length }, target, Row.DmgPercent);
     }
