@@ -120,7 +120,7 @@ internal sealed class Spending
             return;
         // The altar's first lesson pays for somebody large.
         if (IsOpen(FeatureType.GachaEidolon) && Bag.GetAllEidolonUnlocked().Count == 0)
-            FirstGifts.PayForEidolons();
+            FirstGifts.Give((int)TutorialIds.TapToTabGachaEidolon);
         foreach (var type in Wishes.Append(SummonType.Equipment).Distinct())
             while (IsBuilt(new SummonCall(type).Building) && (Call(type, Ten) || Call(type, 1))) { }
         Summons.BringFirstEidolon();
