@@ -86,6 +86,18 @@ public sealed class BoardTests : GameTests
         );
     }
 
+    /// <summary>Two Legendary heroes among fifty summons make the next ones rarer.</summary>
+    [Theory, InlineData(1, "1%"), InlineData(2, "0.5%")]
+    public void The_night_sale_tells_the_chances_that_hold_now(int legends, string chance)
+    {
+        Player.EventUserData.EventBlackFridayUserData.UrCount = legends;
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.black_friday_gacha_modal));
+        host.Run(0.5f);
+        Ui.Tap(Navigator.Main.TopModal!.Find("rates")!.Middle);
+        host.Run(0.5f);
+        Assert.Contains(Check.Says((Widget)Navigator.Main.TopModal!.Owner!), text => text.Contains($">{chance}<"));
+    }
+
     [Fact]
     public void The_soulbound_event_lets_down_what_was_hoped_for_and_then_asks_again()
     {

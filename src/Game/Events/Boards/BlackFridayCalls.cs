@@ -19,6 +19,9 @@ public static class BlackFridayCalls
     public static bool IsChosen =>
         Record.ListSelectHero.Count(hero => hero > 0) >= Table.NumberSelect && Record.ListResultCache.Count < Table.NumberSelect;
 
+    /// <summary>How likely each row of the table is now, in percent. Whoever has had luck has a little less of it for a while.</summary>
+    public static float[] Chances => Table.GetListPossibility(Record.UrCount >= Table.OverrideUr);
+
     /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be.</summary>
     public static IReadOnlyList<ResourceDataExtra>? Call(int count, out Refusal? why)
     {
@@ -63,7 +66,7 @@ public static class BlackFridayCalls
     /// <summary>Rows of the table. The sure one comes in time, and then hardly a second one beside it.</summary>
     private static List<int> Draw(BlackFridayGachaConfig table, int count)
     {
-        float[] weights = [.. table.GetListPossibility(Record.UrCount >= table.OverrideUr)];
+        float[] weights = Chances;
         int top = weights.Length - 1,
             since = Record.GuaranteeCount,
             stars = since + count >= table.GuaranteeNumber ? 1 : 0;

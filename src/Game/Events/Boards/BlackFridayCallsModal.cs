@@ -154,14 +154,14 @@ public sealed class BlackFridayCallsModal : BoardView
         Refresh();
     }
 
-    private static string Chances() => string.Join("\n", Table.RateConfig.Reverse().Select(Chance));
+    private static string Chances() => string.Join("\n", Table.RateConfig.Zip(BlackFridayCalls.Chances, Chance).Reverse());
 
-    private static string Chance(BlackFridayRateConfig row)
+    private static string Chance(BlackFridayRateConfig row, float percent)
     {
         bool isWhole = row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO;
         string rarity = LocalizeUtils.GetRarity((RarityType)row.Rarity),
             what = isWhole ? rarity : Texts.List([rarity, $"{LocalizeUtils.GetText("common/shard")} x{row.Number}"]);
-        return Texts.Show($"{what} <color=gold>{row.Rate:0.##}%</color>");
+        return Texts.Show($"{what} <color=gold>{percent:0.##}%</color>");
     }
 }
 
