@@ -95,18 +95,20 @@ public static class GearWork
         return works;
     }
 
-    /// <summary>One star more for gold and copies, which are gone.</summary>
-    public static Refusal? Promote(GearItem gear, IReadOnlyCollection<GearItem> copies)
+    /// <summary>One star more for gold and as many copies as that takes, which are gone.</summary>
+    /// <param name="chosen">What else is among them stays: it may have been locked or put on since.</param>
+    public static Refusal? Promote(GearItem gear, IReadOnlyCollection<GearItem> chosen)
     {
         if (NextStar(gear) is not { } step)
             return "toast_message/max_promotion";
         if (Refusal.IfShort(new ResourceData(MoneyType.Gold, step.GoldCost)) is { } isShort)
             return isShort;
+        var copies = Copies(gear).FindAll(chosen.Contains);
         if (copies.Count < step.CopyCost)
-            return RewardUtils.Missing(new(ResourceType.Gear, gear.FullId, 1));
+            return RewardUtils.Missing(GearLooks.AsItem(gear));
         string source = KindOf(gear).Name + "_promote";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
-        foreach (var copy in copies)
+        foreach (var copy in copies[..step.CopyCost])
         {
             Bag.RemoveGear(copy);
             GameAnalytics.Equipment(copy, AnalyticsActionType.Material, source);

@@ -194,6 +194,7 @@ public sealed class GearTests : PlayerTests
         locked.IsLock = true;
         Wardrobe.Wear(Legend, worn);
         Assert.Equal([copy], GearWork.Copies(sword));
+        Assert.NotNull(GearWork.Promote(sword, [locked, worn, sword]));
 
         Assert.Null(GearWork.Promote(sword, [copy]));
         Assert.Equal((1, 55f, 10_000 - 90), (sword.LevelPromote, sword.MainStat.Value, Player.CurrencyRoamingData.Gold));
