@@ -38,6 +38,9 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     protected virtual bool HasTabs => false;
 
+    /// <summary>How tall the window is.</summary>
+    protected virtual float Tall => 960;
+
     /// <summary>Where it is promoted, and what waits there and at the next level.</summary>
     protected abstract (Func<int, Task> Promote, NotifyType Star, NotifyType Level) Ways { get; }
 
@@ -60,7 +63,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                 new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40),
                 new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150),
             }.Click(() => LookCloser(false));
-        return new Stack { Behind, Portrait.Of(Who(at), Page(), 960, HasTabs) };
+        return new Stack { Behind, Portrait.Of(Who(at), Page(), Tall, HasTabs) };
     }
 
     /// <summary>It stands in the middle of what the window leaves free.</summary>

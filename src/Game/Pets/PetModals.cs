@@ -11,6 +11,9 @@ public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal
     protected override (Func<int, Task>, NotifyType, NotifyType) Ways =>
         (PetPromoteModal.Open, NotifyType.PetPromote, NotifyType.PetLevelUp);
 
+    /// <summary>Has room for what berries add, also before they do: no button jumps while somebody turns from pet to pet.</summary>
+    protected override float Tall => 1100;
+
     protected override Widget Page() => Stats();
 
     protected override Widget Skills =>

@@ -110,7 +110,16 @@ public sealed class ViewTests : GameTests
         [ScreenIds.transcendence_hero_modal] = () => TranscendenceHeroModal.Open(3018),
         [ScreenIds.eidolon_info_main_modal] = () => EidolonInfoModal.Open(9903),
         [ScreenIds.eidolon_promote_modal] = () => EidolonPromoteModal.Open(9903),
-        [ScreenIds.pet_info_main_modal] = () => PetInfoModal.Open(9803),
+        [ScreenIds.pet_info_main_modal] = () =>
+        {
+            // Berries bring lines of their own.
+            TestGrants.AddBerries();
+            PetFeeding meal = new(9803);
+            foreach (var berry in meal.Berries)
+                meal.Take(berry);
+            meal.Feed();
+            return PetInfoModal.Open(9803);
+        },
         [ScreenIds.pet_promotion_modal] = () => PetPromoteModal.Open(9803),
         [ScreenIds.feed_berry_modal] = () => FeedBerryModal.Open(9803),
         [ScreenIds.stat_hero_info_modal] = () => StatHeroInfoModal.Open(Growth.Of(3018).Sheet!),
