@@ -351,6 +351,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                 .. Player
                     .PetUserData.GetListPetUnlocked()
                     .OrderByDescending(pet => pet.Level)
+                    // The rarer ones have the higher numbers.
+                    .ThenByDescending(pet => pet.PetId)
                     .Select(pet => pet.PetId)
                     .Take(Slots.MaxPet),
             ]

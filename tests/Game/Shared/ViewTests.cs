@@ -233,15 +233,19 @@ public sealed class ViewTests : GameTests
     }
 
     [Fact]
-    public void The_best_team_has_nobody_twice()
+    public void The_best_team_has_nobody_twice_and_takes_the_rarer_of_two_pets()
     {
         var teams = Player.FormationUserData;
+        Player.PetUserData.UnlockPet(9801);
+        Player.PetUserData.UnlockPet(9826);
+        teams.MaxPet = 1;
         var team = teams.GetFormationData(FormationType.Campaign);
         team.SetTeam([1, 0, 1009], [], []);
         teams.UpdateFormationData(FormationType.Campaign, team);
         host.Run(() => TeamFormationModal.Open(FormationType.Campaign));
         Tap("auto");
         Assert.Equal([0, 1, 1009], teams.GetFormationData(FormationType.Campaign).TeamHeroes.Order());
+        Assert.Equal([9826], teams.GetFormationData(FormationType.Campaign).PetIds);
     }
 
     [Fact]
