@@ -9,7 +9,7 @@ public static partial class RewardUtils
     /// <summary>How many could be called with the shards that are held.</summary>
     public static int GetCalls(FragmentType type, int id) =>
         UnitOf(type) is not { } unit
-            ? Enum.IsDefined(type)
+            ? Enum.IsDefined(type) && WhatIsMissing(type) == null
                 ? Player.InventoryUserData.GetNumberShard(id, type) / Copy
                 : 0
             : !unit.IsOwned(id) && Player.InventoryUserData.GetNumberShard(id, type) >= Copy && HasHome(unit)
@@ -37,7 +37,7 @@ public static partial class RewardUtils
     public static List<ResourceDataExtra> UseQuickly(FragmentType type, int times, out Refusal? why)
     {
         var (kind, pool) = PoolOf(type);
-        why = type == FragmentType.EidolonRandom ? FeatureUnlockUtils.WhatIsMissing(Eidolon.Home) : null;
+        why = WhatIsMissing(type);
         if (why != null)
             return [];
         var given = new List<ResourceDataExtra>();
@@ -57,6 +57,10 @@ public static partial class RewardUtils
             why = "toast_message/not_have_enough_fragment";
         return given;
     }
+
+    /// <summary>Before shards that may become anybody become somebody.</summary>
+    private static string? WhatIsMissing(FragmentType type) =>
+        type == FragmentType.EidolonRandom ? FeatureUnlockUtils.WhatIsMissing(Eidolon.Home) : null;
 
     private static bool HasHome(Unit unit) => FeatureUnlockUtils.CheckFeatureUnlock(unit.Home);
 

@@ -1,3 +1,4 @@
+using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Pets;
@@ -95,6 +96,16 @@ public sealed class NoticeTests : PlayerTests
         Assert.True(Calls());
 
         static bool Calls() => UINotify.CanShowNotify(NotifyType.TeamSlotEmptyAll, (int)FormationType.Campaign);
+    }
+
+    [Fact]
+    public void Eidolons_call_from_the_bag_once_they_have_an_altar()
+    {
+        Begin();
+        RewardUtils.AddReward(new ResourceDataExtra(FragmentType.EidolonRandom, 0, 50), "test");
+        Assert.Equal(0, ItemUses.Presents);
+        Player.BuildingUserData.AltarUserData.BuildingData.BuildingLevel = 1;
+        Assert.Equal(1, ItemUses.Presents);
     }
 
     [Fact]
