@@ -45,7 +45,7 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
                 int level = Math.Max(1, unit.Skills[skill].Level);
                 yield return new Row(Frame.Card, gap: 24)
                 {
-                    new Medal(PathUtils.GetIconSkill(unitId, skill + 1), level: level, size: 170),
+                    new Medal(PathUtils.GetIconSkill(unitId, skill + 1), level: level, size: Ui.IsBroad ? 130 : 170),
                     new Column(gap: 4)
                     {
                         new Label(
@@ -53,7 +53,8 @@ public sealed class PromotedModal(int unitId, int skill = -1) : GreatMoment(0.5f
                             Style.Count,
                             Tint.Gold
                         ),
-                        new Label(unit.SkillName(skill), Style.Title),
+                        // Beside the hero there is less room than below.
+                        new Label(unit.SkillName(skill), Ui.IsBroad ? Style.Value : Style.Title),
                         unit.SkillText(skill, level),
                     }.Grow(),
                 };

@@ -120,6 +120,12 @@ public sealed class ViewTests : GameTests
             meal.Feed();
             return PetInfoModal.Open(9803);
         },
+        [ScreenIds.promoted_modal] = async () =>
+        {
+            await PromotedModal.Open(1002, skill: 0);
+            // To what stands there at the end.
+            Navigator.Main.PressBack();
+        },
         [ScreenIds.pet_promotion_modal] = () => PetPromoteModal.Open(9803),
         [ScreenIds.feed_berry_modal] = () => FeedBerryModal.Open(9803),
         [ScreenIds.stat_hero_info_modal] = () => StatHeroInfoModal.Open(Growth.Of(3018).Sheet!),
