@@ -27,7 +27,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
         (3032, 0, "human/skill_4", "dragon/idle"),
     ];
 
-    private static float CardWidth => Ui.IsBroad ? 400 : 250;
+    private static float CardWidth => Ui.IsBroad ? 400 : 224;
 
     private HeroGrowth hero = null!;
     private SkinConfig[] looks = [];
