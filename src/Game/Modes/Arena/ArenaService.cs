@@ -103,11 +103,18 @@ public sealed class ArenaService : Singleton<ArenaService>
         return (code, SeasonData);
     }
 
-    /// <summary>Remembers the medal that the season will pay, also for who stands behind the list.</summary>
+    /// <summary>
+    /// Remembers the medal that the season will pay, also for who stands behind the list. A clock
+    /// that is a little slow still counts this season when the list is about the next one.
+    /// </summary>
     private void NoteMedal(ArenaServerData own)
     {
         own.CalculateIndex(SeasonData);
-        if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason())
+        if (
+            ConfigData is { } season
+            && TimeManager.NowInSeconds < season.GetTimeNextSeason()
+            && SeasonData.TrueForAll(entry => entry.Season == season.SeasonCurrent)
+        )
             Record.LastRank = ArenaModal.RankOf(own);
     }
 
