@@ -74,6 +74,21 @@ internal static class Online
         return new(end - now, ended: ended, format: left => LocalizeUtils.GetFormattedText(text, Texts.Time(left)));
     }
 
+    /// <summary>Whether the season can still be played. In the break, and until the server has told of the next one, says when that begins.</summary>
+    public static bool CanPlay(SeasonConfig season)
+    {
+        long now = TimeManager.NowInSeconds;
+        if (now < season.GetEndTimeCanPlay())
+            return true;
+        PopupUtils.ShowToastMessage(
+            LocalizeUtils.GetFormattedText(
+                "toast_message/arena_on_cd",
+                Utils.ChangeColorOrange(Texts.Time(Math.Max(0, season.GetTimeNextSeason() - now)))
+            )
+        );
+        return false;
+    }
+
     /// <summary>Asks again when something is over while a window stands open.</summary>
     public static async Task Follow(View window, Func<bool> isOver, Func<Task> ask)
     {

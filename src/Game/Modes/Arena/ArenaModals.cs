@@ -203,17 +203,9 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     private static void Find()
     {
-        if (Arena.ConfigData is not { } season || Arena.YourData == null)
+        if (Arena.ConfigData is not { } season || Arena.YourData == null || !Online.CanPlay(season))
             return;
-        long now = TimeManager.NowInSeconds;
-        if (season.IsMaintained(now))
-            PopupUtils.ShowToastMessage(
-                LocalizeUtils.GetFormattedText(
-                    "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
-                )
-            );
-        else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
+        if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0)
             PopupUtils.ShowToastMessage("arena/require_def_formation");
         else
             Navigator.Main.LoadModalAsync(ScreenIds.arena_find_opponent_modal).Forget();

@@ -112,25 +112,15 @@ public sealed class WorldBossModal : View
 
     private async Task Fight(WorldBossConfigData season)
     {
-        long now = TimeManager.NowInSeconds;
         int fought = Record.NumbChallenge;
-        if (!Connection.IsConnect(isCheckNewDay: false))
+        if (!Connection.IsConnect(isCheckNewDay: false) || !Online.CanPlay(season) || !TeamRow.IsReady(FormationType.WorldBoss))
             return;
-        if (season.IsMaintained(now))
-            PopupUtils.ShowToastMessage(
-                LocalizeUtils.GetFormattedText(
-                    "toast_message/arena_on_cd",
-                    Utils.ChangeColorOrange(Texts.Time(season.GetTimeNextSeason() - now))
-                )
-            );
-        else if (!TeamRow.IsReady(FormationType.WorldBoss))
-            return;
-        else if (fought >= Rules.TicketFee + Rules.TicketAds)
+        if (fought >= Rules.TicketFee + Rules.TicketAds)
             PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
         {
-            // A second tap may have come while the ad was shown.
-            if (!IsOpen || Record.NumbChallenge != fought)
+            // A second tap may have come while the ad was shown, or the season's end.
+            if (!IsOpen || Record.NumbChallenge != fought || !Online.CanPlay(season))
                 return;
             (Record.IsChallenged, Record.NumbChallenge) = (true, fought + 1);
             DirectionGoTo.GotoWorldBossBattle();
