@@ -1,5 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
+using Emberhold.Battles;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
@@ -88,6 +89,11 @@ internal static class Online
         );
         return false;
     }
+
+    /// <summary>Whether such a fight is on, or on its way. A window that the player has just left for it may still be asking.</summary>
+    public static bool IsFighting(ModeType mode) =>
+        Battle.ModeType == mode
+        && (DirectionGoTo.IsTravelling || DirectionGoTo.IsInBattle && Battle.GameState != GameState.EndGame);
 
     /// <summary>Asks again when something is over while a window stands open.</summary>
     public static async Task Follow(View window, Func<bool> isOver, Func<Task> ask)

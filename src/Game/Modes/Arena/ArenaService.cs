@@ -170,18 +170,13 @@ public sealed class ArenaService : Singleton<ArenaService>
         return (code, result);
     }
 
-    /// <summary>A window that the player has just left for it may still be asking.</summary>
-    private static bool IsFighting =>
-        Battle.ModeType == ModeType.Arena
-        && (DirectionGoTo.IsTravelling || DirectionGoTo.IsInBattle && Battle.GameState != GameState.EndGame);
-
     /// <summary>
     /// Tells the end of a fight that the server hasn't heard. One that began and never came
     /// to an end counts as lost. Answers what stands in the way, if something does.
     /// </summary>
     public async Task<GameClientCode> CheckUpdateScore()
     {
-        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0 || IsFighting)
+        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0 || Online.IsFighting(ModeType.Arena))
             return GameClientCode.SUCCESS;
         // When the server answers, somebody else may have told it, and the next fight may be on.
         var (report, hasWon) = (Record.NearestReport, Record.HasWonNearest);

@@ -17,6 +17,9 @@ public sealed class LabyrinthService : Singleton<LabyrinthService>
         var (player, known) = (Player.LabyrinthUserData, IsOutdated ? null : ConfigData);
         return Online.Calendar(HttpConstants.LabyrinthGetConfig, known, player.SeasonId, showLoading, data =>
         {
+            // A walk ends in the season in which it began. Whoever comes back asks again.
+            if (Online.IsFighting(ModeType.Labyrinth))
+                return;
             ConfigData = data;
             player.SetData(data.SeasonCurrent, data.GetTimeNextSeason(), data.TimeNextResetShop);
         });
