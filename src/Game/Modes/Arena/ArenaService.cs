@@ -181,8 +181,13 @@ public sealed class ArenaService : Singleton<ArenaService>
         // When the server answers, somebody else may have told it, and the next fight may be on.
         var (report, hasWon) = (Record.NearestReport, Record.HasWonNearest);
         var code = await Online.Tell(Send);
-        if (HttpConstants.IsSuccess(code) && Record.NearestReport == report)
+        if (!HttpConstants.IsSuccess(code))
+            return code;
+        if (Record.NearestReport == report)
             Record.CheckAndResetNearestPlayerId();
+        // At the start of the game nothing is known yet, and the player may not look into the ring again before the season ends.
+        if (YourData == null && HttpConstants.IsSuccess((await GetConfig()).Code) && (await GetData()).Data != null)
+            await GetSeason();
         return code;
 
         async Task<GameClientCode> Send()
