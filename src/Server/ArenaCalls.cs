@@ -91,12 +91,10 @@ internal sealed class ArenaCalls(Seasons seasons)
         int now = await Enter(call);
         if (!await Account.Hears(db, me, fight.Report))
             return new ArenaUpdateScoreResult { Score = (await Of(call, me))!.Score };
-        var rules = seasons.Arena(call.Now);
-        if (rules.IsMaintained(call.Now))
-            throw new Refusal(GameClientCode.ERROR_TIME);
         if (fight.PlayerId == me || await Of(call, fight.PlayerId) is not { } opponent)
             throw new Refusal(GameClientCode.NOT_EXIST);
-        await Settle(db, rules, fight.IsWin, me, opponent.Season == now ? opponent.PlayerId : null);
+        // Nobody fights in the break: what is told then was fought before it, while the server was away.
+        await Settle(db, seasons.Arena(call.Now), fight.IsWin, me, opponent.Season == now ? opponent.PlayerId : null);
         var own = (await Of(call, me))!;
         await Remember(db, me, fight, opponent, call.Now, attacked: true);
         if (await Account.Find(db, opponent.PlayerId) is { IsInvented: false })
