@@ -313,6 +313,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     private void GoOn()
     {
         IsOwing = true;
+        if (Festival is { } festival)
+            FestivalDays.Begin(festival);
         if (Purse.Count == 0)
             return;
         var purse = Purse;

@@ -46,11 +46,15 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
 
     protected override bool HasDailyBundle => false;
 
-    /// <summary>Every day since the first has its candle, whether or not the player came: missed ones wait.</summary>
+    /// <summary>
+    /// Every day since the first has its candle, whether or not the player came:
+    /// missed ones wait. A clock that is behind for once puts none out.
+    /// </summary>
     public void InitCheckInDay()
     {
+        long today = (TimeManager.NowInSeconds - TimeStart) / ConfigStatic.TIME_SECONDS_OF_DAY + 1;
         if (IsOpenEvent && TimeManager.NowInSeconds < TimeEnd)
-            CheckinDay = (int)Math.Clamp((TimeManager.NowInSeconds - TimeStart) / ConfigStatic.TIME_SECONDS_OF_DAY + 1, 1, Days);
+            CheckinDay = (int)Math.Min(Math.Max(today, Math.Max(CheckinDay, 1)), Days);
     }
 
     public bool IsDayClaimable(int day) => day <= Days && day <= CheckinDay && day > CurrentDay;

@@ -84,7 +84,8 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
 
     protected bool IsThere(int day) => ListCheckinDay.Contains(day);
 
-    private bool IsOpen(int day) => !IsClaimed(day) && day <= CurrentDay;
+    /// <summary>At the end all days are over, whichever one a wrong clock has told last.</summary>
+    private bool IsOpen(int day) => !IsClaimed(day) && (day <= CurrentDay || IsOver);
 
     private void AddCheckinDay(int day)
     {

@@ -95,14 +95,17 @@ public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
     /// <summary>How many heroes make a full pick.</summary>
     public int NumberSelectCache { get; set; } = 3;
 
-    /// <summary>Every day of the event up to today counts as checked in, whether or not the player came.</summary>
+    /// <summary>
+    /// Every day of the event up to today counts as checked in, whether or not
+    /// the player came. A clock that is behind for once takes none back.
+    /// </summary>
     /// <param name="maxDay">The last day of the season's check-in.</param>
     public void ValidateCurrentDay(int maxDay)
     {
         if (EventOnlineService.Instance.GetEventData(EventOnlineType.BlackFriday) is not { } entry)
             return;
         long elapsed = Math.Max(TimeManager.NowInSeconds - entry.StartTime, 0);
-        CheatCheckinDay((int)Math.Min(elapsed / ConfigStatic.TIME_SECONDS_OF_DAY + 1, maxDay));
+        CheatCheckinDay((int)Math.Max(CurrentDay, Math.Min(elapsed / ConfigStatic.TIME_SECONDS_OF_DAY + 1, maxDay)));
     }
 
     public void CheatCheckinDay(int day)

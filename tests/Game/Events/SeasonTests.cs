@@ -113,6 +113,32 @@ public sealed class SeasonTests : GameTests
         Assert.Equal(gems + (ahead < 0 ? 21 : changed), purse.Gem);
     }
 
+    [Theory]
+    [InlineData(EventOnlineType.Spring)]
+    [InlineData(EventOnlineType.BirthDay)]
+    [InlineData(EventOnlineType.BlackFriday)]
+    public void A_clock_that_is_behind_at_the_last_visit_takes_no_gift(EventOnlineType type)
+    {
+        var festival = Festival.Find(type)!;
+        Hold((int)type, season: 1, 7);
+        GoOn(4);
+        GoOn(-3);
+        Hold((int)type, season: 1, 7);
+        GoOn(9);
+        Assert.Equal(DayState.Taken, FestivalDays.Of(festival, 5));
+    }
+
+    [Fact]
+    public void A_day_counts_for_whoever_is_there_also_when_the_calendar_comes_late()
+    {
+        const int Spring = (int)EventOnlineType.Spring;
+        Hold(Spring, season: 1, 14);
+        EventOnlineService.Instance.SetData(new());
+        GoOn(2);
+        Hold(Spring, season: 1, 14);
+        Assert.Equal([1, 3], Player.EventUserData.SpringEventUserData.ListCheckinDay);
+    }
+
     [Fact]
     public void Nobody_says_goodbye_before_the_server_has_told_the_hour()
     {
