@@ -143,12 +143,18 @@ public sealed class FestivalTests : GameTests
         }
     }
 
-    [Fact]
-    public void Who_is_there_to_the_end_hears_one_goodbye_however_many_windows_are_open()
+    /// <summary>Also where no clock runs on the page.</summary>
+    [Theory]
+    [InlineData(ScreenIds.spring_modal, ScreenIds.spring_quest_modal)]
+    [InlineData(ScreenIds.spring_boss_rush_modal)]
+    [InlineData(ScreenIds.xmas_package_modal)]
+    public void Who_is_there_to_the_end_hears_one_goodbye_however_many_windows_are_open(params string[] windows)
     {
+        Player.EventUserData.XmasEventUserData.Visit();
+        Player.EventUserData.SpringEventUserData.Visit();
         TimeManager.AddTimeServer(Days * Day - 3);
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_modal));
-        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_quest_modal));
+        foreach (string window in windows)
+            host.Run(() => Navigator.Main.LoadModalAsync(window));
         Time.WallClock = () => DateTimeOffset.UtcNow.AddSeconds(9);
         TimeManager.AddTimeServer(9);
         host.Run(3);

@@ -38,6 +38,7 @@ public abstract class FestivalView : View
     {
         this.RefreshOn(EventDispatcherIDs.RefreshNotify);
         this.RefreshOn<ChangeMoneyMessage>();
+        EndWithFestival().Forget();
     }
 
     protected override void ShownAgain() => Refresh();
@@ -111,16 +112,15 @@ public abstract class FestivalView : View
     }
 
     private protected Countdown? TimeLeft() =>
-        Festival.Entry is not { StartTime: >= 0 } entry
-            ? null
-            : new(entry.TimeEventOpenRemain, "common/time_remain_for_event", () => End().Forget());
+        Festival.Entry is not { StartTime: >= 0 } entry ? null : new(entry.TimeEventOpenRemain, "common/time_remain_for_event");
 
     /// <summary>The same on a small plate, which reads on any picture.</summary>
     private protected Row? Clock() => TimeLeft() is { } left ? new Row(Frame.Plate) { left }.At(Place.Centre) : null;
 
-    /// <summary>Several windows of it may be open: one goodbye is enough.</summary>
-    private async Task End()
+    /// <summary>Whether or not the page tells the time. Several windows of it may be open: one goodbye is enough.</summary>
+    private async Task EndWithFestival()
     {
+        await Wait.Until(() => Festival.IsOver, Lifetime.Token);
         if (!IsOpen)
             return;
         await Navigator.Main.PopAllModalAsync();
