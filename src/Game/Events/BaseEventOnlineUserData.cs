@@ -203,8 +203,12 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>Once the season is over: pays what was earned and never taken, and changes the money that is left. The host tells of it.</summary>
     public void Settle()
     {
-        if (!IsOver)
-            return;
+        if (IsOver)
+            PayOut();
+    }
+
+    private void PayOut()
+    {
         if (IsOwing)
         {
             IsOwing = false;
@@ -278,7 +282,10 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     private void ResetEvent(EventSchedule entry)
     {
-        Settle();
+        // Operators may let another season begin before this one's time is up. One that
+        // lies ahead hasn't ended: the clock is wrong now, and the season comes again.
+        if (IsOver || IsOwing && TimeManager.IsSyncedTime && TimeStart <= TimeManager.NowInSeconds)
+            PayOut();
         ClearEventResource();
         var left = Left;
         Left = [];

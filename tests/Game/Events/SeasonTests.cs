@@ -77,6 +77,26 @@ public sealed class SeasonTests : GameTests
         Assert.False(festival.OwesGoodbye);
     }
 
+    [Fact]
+    public void A_season_is_paid_also_when_another_begins_before_its_time_is_up()
+    {
+        const int Halloween = (int)EventOnlineType.Halloween;
+        Hold(Halloween, season: 1, 14);
+        GoOn(3);
+        Player.EventUserData.EventHalloweenUserData.NumberChallenge = 1;
+        RewardUtils.EarnData(MoneyType.HalloweenCoin, 250, "test");
+        int gems = Player.CurrencyRoamingData.Gem,
+            tried = RushDay
+                .Presents(Festival.Find(EventOnlineType.Halloween)!)
+                .All[0]
+                .Rewards.Sum(reward => reward.ResourceNumber);
+        Hold(Halloween, season: 2, 14, start + 2 * Day);
+        Assert.Equal(
+            (gems + FestivalEnd.GemsFor(MoneyType.HalloweenCoin, 250 + tried), 0),
+            (Player.CurrencyRoamingData.Gem, Player.CurrencyRoamingData.GetMoney(MoneyType.HalloweenCoin))
+        );
+    }
+
     [Theory, InlineData(12), InlineData(400), InlineData(-20 * 365)]
     public void One_start_with_a_wrong_clock_takes_nothing(int ahead)
     {
