@@ -1,3 +1,5 @@
+using Emberhold.Config;
+using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
@@ -85,14 +87,12 @@ public sealed class SeasonTests : GameTests
         GoOn(3);
         Player.EventUserData.EventHalloweenUserData.NumberChallenge = 1;
         RewardUtils.EarnData(MoneyType.HalloweenCoin, 250, "test");
+        var present = EventTables.HalloweenRush().BossRushDailyRewards[0];
         int gems = Player.CurrencyRoamingData.Gem,
-            tried = RushDay
-                .Presents(Festival.Find(EventOnlineType.Halloween)!)
-                .All[0]
-                .Rewards.Sum(reward => reward.ResourceNumber);
+            coins = 250 + present.Rewards.Sum(reward => reward.ResourceNumber);
         Hold(Halloween, season: 2, 14, start + 2 * Day);
         Assert.Equal(
-            (gems + FestivalEnd.GemsFor(MoneyType.HalloweenCoin, 250 + tried), 0),
+            (gems + (int)Math.Ceiling(coins * Tables.GetData<EventRestConfig>()!.Gems[MoneyType.HalloweenCoin]), 0),
             (Player.CurrencyRoamingData.Gem, Player.CurrencyRoamingData.GetMoney(MoneyType.HalloweenCoin))
         );
     }
