@@ -150,6 +150,8 @@ public sealed class BaseUserData
     /// <summary>Loads the player's data from the save store. Always ends with data to play with; <see cref="Damage"/> tells what was lost.</summary>
     public static void LoadAndSetData()
     {
+        // What was done last may still be on its way to the disk, and would be missing in what comes back.
+        AutoSaveData.Instance.FlushToDisk(wait: true);
         var root = new BaseUserData();
         if (AutoSaveData.Instance.Store is { } store)
         {

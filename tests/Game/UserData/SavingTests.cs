@@ -129,6 +129,14 @@ public sealed class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void What_has_just_been_done_is_there_when_the_save_is_read_again()
+    {
+        Player.CurrencyRoamingData.AddMoney(MoneyType.Gem, 7, "test");
+        BaseUserData.LoadAndSetData();
+        Assert.Equal(7, Player.CurrencyRoamingData.Gem);
+    }
+
+    [Fact]
     public void A_damaged_block_costs_only_its_last_change_and_is_reported()
     {
         (Player.CurrencyRoamingData.Gold, Player.InfoUserData.UserName) = (1, "Ada");
