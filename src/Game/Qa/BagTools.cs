@@ -11,6 +11,7 @@ public sealed class BagTools : ITools
 {
     private const int MostLevel = 20,
         MostPromotion = 5,
+        MostPieces = 100,
         AfterMidnight = 120,
         BeforeMidnight = 60;
 
@@ -42,10 +43,7 @@ public sealed class BagTools : ITools
                 new("Next Day", () => GoTo(AfterMidnight)),
                 new("Almost Midnight", () => GoTo(-BeforeMidnight))
             ),
-            new(ToolPage.Bag, "Anything", [Type, Id, Number, Extra], new Tool("Add", () =>
-                {
-                    RewardUtils.AddReward(Chosen, TestGrants.Source);
-                })),
+            new(ToolPage.Bag, "Anything", [Type, Id, Number, Extra], new Tool("Add", AddChosen)),
             new(
                 ToolPage.Bag,
                 "Money",
@@ -88,12 +86,31 @@ public sealed class BagTools : ITools
         ];
 
     /// <summary>What the four fields say. Gifts of the operators are put together with them too.</summary>
-    internal static ResourceDataExtra Chosen => new(Type.As<ResourceType>(), Id.Number, Number.Number, Extra.Number);
+    internal static ResourceDataExtra Chosen
+    {
+        get
+        {
+            ResourceDataExtra chosen = new(Type.As<ResourceType>(), Id.Number, Number.Number, Extra.Number);
+            // Each piece is made and saved on its own: a slip of the finger would fill the memory.
+            return
+                chosen.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound
+                && chosen.ResourceNumber > MostPieces
+                ? throw new ToolRefusal($"No more than {MostPieces} pieces at once.")
+                : chosen;
+        }
+    }
+
     internal static Field[] ChosenBy => [Type, Id, Number, Extra];
 
     /// <summary>So many seconds from the end of this day. What a new day brings follows by itself.</summary>
     private static void GoTo(int seconds) =>
         TimeManager.AddTimeServer(TimeManager.EndTimeOfDaySeconds - TimeManager.NowInSeconds + seconds);
+
+    private static void AddChosen()
+    {
+        if (RewardUtils.AddReward(Chosen, TestGrants.Source) is not { } given || given == new ResourceDataExtra())
+            throw new ToolRefusal("There is no such thing.");
+    }
 
     private static void AddAll()
     {
@@ -122,7 +139,7 @@ public sealed class BagTools : ITools
 
     private static void Add(EquipmentBaseStatConfigItem row, int level, int promotion)
     {
-        for (int i = 0; i < Math.Max(1, Copies.Number); i++)
+        for (int i = 0; i < Math.Clamp(Copies.Number, 1, MostPieces); i++)
         {
             var wish = GearLooks.AsItem(row);
             var made = wish.ResourceType switch

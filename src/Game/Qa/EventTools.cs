@@ -126,8 +126,12 @@ public sealed class EventTools : ITools
     }
 
     /// <summary>Until the server is asked again.</summary>
-    private static void SetBoss() =>
+    private static void SetBoss()
+    {
+        if (Tables.GetBossStats(Boss.Number) == null)
+            throw new ToolRefusal("There is no such boss.");
         (WorldBossService.Instance.ConfigData ?? throw new ToolRefusal("The season isn't known yet.")).BossId = Boss.Number;
+    }
 
     private static void ClearShop()
     {

@@ -51,7 +51,10 @@ public sealed class ModeTools : ITools
                 "Dungeons",
                 [Dungeon, DungeonStage],
                 new("Set Stage", () =>
-                    Player.DungeonUserData.GetDungeonDataByMode(Dungeon.As<DungeonMode>())!.CurrentStage = DungeonStage.Number
+                    Player.DungeonUserData.GetDungeonDataByMode(Dungeon.As<DungeonMode>())!.CurrentStage = Math.Max(
+                        0,
+                        DungeonStage.Number
+                    )
                 ),
                 new Tool("Free Runs Again", () =>
                     Player.DungeonUserData.GetDungeonDataByMode(Dungeon.As<DungeonMode>())!.ResetNewDay()
@@ -61,9 +64,7 @@ public sealed class ModeTools : ITools
                 ToolPage.Modes,
                 "Maze",
                 [Room, SubRoom, Level],
-                new("Go to Room", () =>
-                    Player.LabyrinthUserData.CheatRoom(Math.Max(0, Room.Number), Math.Max(0, SubRoom.Number))
-                ),
+                new("Go to Room", GoToRoom),
                 new("Set Level", SetLevel),
                 new("Clear Data", () => Player.LabyrinthUserData.CheatClearData()),
                 new("New Level in 5 s", () => Player.LabyrinthUserData.CheatResetChallengeTime())
@@ -160,10 +161,19 @@ public sealed class ModeTools : ITools
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.CollectIdleTower);
     }
 
+    private static LabyrinthLevelConfig[] Mazes => Tables.GetData<LabyrinthDataConfig>().LevelConfigs;
+
+    /// <summary>No further than the last one: from a room beyond it no door leads out.</summary>
+    private static void GoToRoom() =>
+        Player.LabyrinthUserData.CheatRoom(
+            Math.Clamp(Room.Number, 0, Mazes[Math.Max(0, Player.LabyrinthUserData.LevelCurrent - 1)].RoomConfig.Length),
+            Math.Max(0, SubRoom.Number)
+        );
+
     private static void SetLevel()
     {
         if (Level.Number < 0)
             throw new ToolRefusal($"Failed level: {Level.Number}");
-        Player.LabyrinthUserData.CheatLevelHighest(Level.Number);
+        Player.LabyrinthUserData.CheatLevelHighest(Math.Min(Level.Number, Mazes.Length));
     }
 }

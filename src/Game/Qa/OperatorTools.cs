@@ -9,6 +9,8 @@ namespace Emberhold.Qa;
 /// <summary>What the keepers of the game do for players, and about them. All of it is the server's to allow.</summary>
 public sealed class OperatorTools : ITools
 {
+    private const int MostDays = 3650;
+
     private static readonly Field Who = new("ID, or number"),
         Score = new("Score"),
         Code = new("Code"),
@@ -170,7 +172,7 @@ public sealed class OperatorTools : ITools
 
     private static async Task CreateGift()
     {
-        if (Code.Text.Trim() == "" || Uses.Number < 1 || Days.Number < 1)
+        if (Code.Text.Trim() == "" || Uses.Number < 1 || Days.Number is < 1 or > MostDays)
             throw new ToolRefusal("Input error");
         await Check(
             OperatorService.CreateGiftCode(

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Tutorial;
@@ -79,7 +80,13 @@ public sealed class QuestTools : ITools
         if (Group.Number > 0)
             Player.TutorialUserData.AddFullGroupTutorialFollowId(Group.Number);
         if (First.Number > 0)
-            for (int group = First.Number; group <= Last.Number; group++)
+            foreach (
+                int group in Tables
+                    .GetData<TutorialDataConfig>()
+                    .StepTutorialDatas.Select(step => step.GroupId)
+                    .Distinct()
+                    .Where(group => group >= First.Number && group <= Last.Number)
+            )
                 Player.TutorialUserData.AddFullGroupTutorialFollowId(group);
     }
 

@@ -1,5 +1,6 @@
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Shared;
 using Emberhold.Units;
 using Emberhold.Units.Targeting;
 using Emberhold.UserData;
@@ -28,16 +29,26 @@ public sealed class ToolTests : GameTests
         Assert.Equal(isOpen, Check.Reachable().Any(place => place.Name == "tools"));
     }
 
-    [Fact]
-    public void Every_tool_works_or_says_why_it_cant()
+    private static readonly string[] Doors = [ScreenIds.dungeon_modal, ScreenIds.labyrinth_modal];
+
+    [Theory, InlineData("1"), InlineData(""), InlineData("-1"), InlineData("2147483647")]
+    public void Every_tool_works_or_says_why_it_cant_whatever_is_typed(string typed)
     {
         List<string> broken = [];
         foreach (var group in Registry.MakeAll<ITools>().SelectMany(some => some.Groups))
         foreach (var tool in group.Tools.Where(tool => !tool.IsSilent))
         {
+            foreach (var field in group.Fields.Where(field => !field.IsChoice))
+                field.Text = typed;
             try
             {
                 host.Run(tool.Run);
+                // What it has left behind shuts no door.
+                foreach (string window in group.Page == ToolPage.Modes ? Doors : [])
+                {
+                    host.Run(() => Navigator.Main.LoadModalAsync(window));
+                    host.Run(() => Navigator.Main.PopModalAsync(animate: false));
+                }
             }
             catch (ToolRefusal refusal) when (refusal.Message != "") { }
             catch (Exception e)
