@@ -140,15 +140,17 @@ public abstract partial class CharacterModel
         HealthChangedEvent?.Invoke(new(value, DamageType.DIRECT, source, false));
     }
 
-    /// <summary>For tools: more maximum, and as much health.</summary>
+    /// <summary>For tools: more maximum, and as much health. Below 0 it takes, and leaves everybody who stands at least 1.</summary>
     public void BuffMaxHp(float value, StatModifyType layer)
     {
         if (GetUnitStat(StatType.Health) is not { } stat)
             return;
         stat.BuffValue(value, layer);
+        if (stat.TotalValue < 1)
+            stat.BuffValue(-value, layer);
         StatChangedEvent?.Invoke(StatType.Health, stat.TotalValue);
         MaxHp = stat.TotalValue;
-        CurrentHp = Math.Min(MaxHp, CurrentHp + value);
+        CurrentHp = Math.Min(MaxHp, Math.Max(1, CurrentHp + value));
     }
 
     /// <summary>Takes the maximum from the Health stat again, and health with it.</summary>
