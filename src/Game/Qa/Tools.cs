@@ -35,7 +35,9 @@ public sealed class Field(string name, string text = "", Func<IEnumerable<string
 
     /// <summary>What is no number is 0.</summary>
     public float Fraction =>
-        float.TryParse(Text, System.Globalization.CultureInfo.InvariantCulture, out float number) ? number : 0;
+        float.TryParse(Text, System.Globalization.CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+            ? number
+            : 0;
 
     public bool IsChoice => options != null;
 

@@ -105,13 +105,13 @@ public sealed partial class ShopUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
-    /// <summary>A shop month is four weeks; the first look at a spent one begins the next.</summary>
+    /// <summary>A shop month is four weeks; the first look at a spent one, or at a number that no month has, begins the next.</summary>
     [field: Saved("30")]
     public int WeekRemainingInMonth
     {
         get
         {
-            if (field < 1)
+            if (field is < 1 or > WeeksInMonth)
                 ResetMonth();
             return field;
         }

@@ -5,10 +5,10 @@ public static class NewDay
 {
     public static long End => TimeManager.EndTimeOfDaySeconds;
 
-    public static bool IsDue(long reset) => IsDue(reset + 1, End + 1);
+    public static bool IsDue(long reset) => reset < TimeManager.NowInSeconds || reset > End;
 
     public static bool IsWeekDue(long reset) => IsDue(reset, TimeManager.GetEndTimeOfWeekSeconds());
 
     /// <summary>One that lies beyond its period was noted by a clock that was ahead. Nobody waits for that day.</summary>
-    public static bool IsDue(long reset, long latest) => reset - TimeManager.NowInSeconds < 1 || reset > latest;
+    public static bool IsDue(long reset, long latest) => reset <= TimeManager.NowInSeconds || reset > latest;
 }

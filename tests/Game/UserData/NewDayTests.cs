@@ -141,4 +141,15 @@ public sealed class NewDayTests : PlayerTests
         Player.RefreshNewDayData();
         Assert.Equal((4, 0), (shop.WeekRemainingInMonth, shop.MonthlyBundlePurchase.Count));
     }
+
+    /// <summary>A damaged save holds anything.</summary>
+    [Theory, InlineData(long.MaxValue, int.MaxValue), InlineData(long.MinValue, int.MinValue)]
+    public void No_number_keeps_the_shop_from_the_next_day(long reset, int weeks)
+    {
+        var shop = Player.ShopUserData;
+        (shop.TimeResetNewDay, shop.WeekRemainingInMonth) = (reset, weeks);
+        Player.RefreshNewDayData();
+        Assert.InRange(shop.GetDailyBundleRemain(), 0, Day);
+        Assert.InRange(shop.GetMonthlyBundleRemain(), 0, 28 * Day);
+    }
 }
