@@ -1,6 +1,6 @@
 namespace Emberhold.Core;
 
-/// <summary>Distances, the numbers that stand for stages, and places on ladders.</summary>
+/// <summary>Numbers that stand for stages, and what is left of a price.</summary>
 public static class MathUtils
 {
     /// <summary>One number for a stage of the campaign. It reads difficulty, map, stage: 20307 is Hard 3-7.</summary>
@@ -12,4 +12,7 @@ public static class MathUtils
 
     /// <summary>The three stars of a stage as digits.</summary>
     public static int CalculateStarDataSave(IReadOnlyList<int> data) => data[0] * 100 + data[1] * 10 + data[2];
+
+    /// <summary>A price with so many percent taken off. In a float the last coin would be wrong now and then.</summary>
+    public static int Reduced(int price, float percent) => (int)(price * (100 - (decimal)Math.Clamp(percent, 0, 100)) / 100);
 }

@@ -134,14 +134,13 @@ public static class GearWork
         gear.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
-    private static int Reduced(int gold)
-    {
-        float less = Tables
-            .GetData<BlacksmithBuildingConfig>()
-            .GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel);
-        // A float has no room for the last coin of a large price.
-        return (int)(gold * (100 - (decimal)less) / 100);
-    }
+    private static int Reduced(int gold) =>
+        MathUtils.Reduced(
+            gold,
+            Tables
+                .GetData<BlacksmithBuildingConfig>()
+                .GetGoldReducePercent(Player.BuildingUserData.BlacksmithUserData.BuildingData.BuildingLevel)
+        );
 
     private static Kind KindOf(GearItem gear) =>
         GearLooks.RowOf(gear).Key.EquipmentType switch

@@ -59,7 +59,10 @@ public sealed class PetItem : IRoamingDataChange
         {
             var tree = Player.BuildingUserData.PetTreeUserData;
             return Tables.GetData<PetUpgradeCostConfig>().GetUpgradeCost(Level) is { } cost
-                ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood()))
+                ? (
+                    MathUtils.Reduced(cost.GoldRequire, tree.GetReduceGold()),
+                    MathUtils.Reduced(cost.ExpRequire, tree.GetReduceFood())
+                )
                 : null;
         }
     }
@@ -71,8 +74,6 @@ public sealed class PetItem : IRoamingDataChange
                 .Where(eaten => eaten.BerryType == type)
                 .Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber)
             : 0;
-
-    private static int Reduced(int cost, float percent) => (int)((1 - Math.Max(0, percent) / 100) * cost);
 
     /// <summary>Notes berries as eaten. Taking them out of the stock is the feeder's task.</summary>
     public void EatBerry(IEnumerable<(BerryType Type, RarityType Rarity, int Number)> berries)

@@ -150,6 +150,15 @@ public sealed class GrowthTests : GameTests
     }
 
     [Fact]
+    public void The_pet_tree_takes_off_what_it_promises_to_the_last_coin()
+    {
+        Tables.Set(new PetUpgradeCostConfig { UpgradeCosts = [new(1, 1000, 500)] });
+        var tree = Player.BuildingUserData.PetTreeUserData;
+        (tree.DictReduceGold, tree.DictReduceFood) = (new() { [1] = 4, [2] = 5 }, new() { [1] = 9 });
+        Assert.Equal((910, 455), Player.PetUserData.GetPet(9803)!.LevelPrice);
+    }
+
+    [Fact]
     public void A_step_that_no_table_prices_is_refused()
     {
         foreach (
