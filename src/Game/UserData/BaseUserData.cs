@@ -151,7 +151,8 @@ public sealed class BaseUserData
     public static void LoadAndSetData()
     {
         // What was done last may still be on its way to the disk, and would be missing in what comes back.
-        AutoSaveData.Instance.FlushToDisk(wait: true);
+        if (!AutoSaveData.Instance.IsDone)
+            AutoSaveData.Instance.FlushToDisk(wait: true);
         var root = new BaseUserData();
         if (AutoSaveData.Instance.Store is { } store)
         {
@@ -228,7 +229,6 @@ public sealed class BaseUserData
         AutoSaveData.Instance.Drop();
         foreach (var block in Instance.Blocks)
             AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
-        AutoSaveData.Instance.FlushToDisk(wait: true);
         Log.Info("Clear data");
         LoadAndSetData();
     }
