@@ -46,12 +46,19 @@ public sealed class TownTests : GameTests
 
     /// <summary>A later version may have built higher, and there is damage that nobody notices otherwise.</summary>
     [Theory]
-    [InlineData(14, 10)]
-    [InlineData(-3, 0)]
-    public void A_house_is_no_higher_than_the_game_knows(int saved, int level)
+    [InlineData(TypeBuilding.Tavern, 14, 5, 10)]
+    [InlineData(TypeBuilding.Tavern, -3, 0, 0)]
+    [InlineData(TypeBuilding.Bakery, 999, long.MaxValue, 10)]
+    [InlineData(TypeBuilding.TownHall, 0, -1, 1)]
+    public void A_house_is_no_higher_than_the_game_knows_and_no_lower_than_in_a_new_town(
+        TypeBuilding building,
+        int saved,
+        long end,
+        int level
+    )
     {
-        var record = Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!;
-        (record.BuildingLevel, record.EndUpgradeTime) = (saved, saved > 0 ? 5 : 0);
+        var record = Player.GetBuildingUpgradeDataByType(building)!;
+        (record.BuildingLevel, record.EndUpgradeTime) = (saved, end);
         Player.Complete();
         BuildingManager.Instance.CheckBuildingUpgrade();
         Assert.Equal((level, 0), (record.BuildingLevel, record.EndUpgradeTime));
@@ -247,23 +254,6 @@ public sealed class TownTests : GameTests
                 .GetQuests()
                 .Where(quest => quest.TargetType == TargetQuestType.EnemyUnlock),
             quest => Assert.True(quest.IsCanReceive, TownHallQuestContainer.Say(quest))
-        );
-    }
-
-    [Fact]
-    public void No_house_is_higher_than_its_table_knows_or_lower_than_in_a_new_town()
-    {
-        var (hall, bakery) = (
-            Player.BuildingUserData.TownHallUserData.BuildingData,
-            Player.BuildingUserData.BakeryUserData.BuildingData
-        );
-        (hall.BuildingLevel, bakery.BuildingLevel, bakery.EndUpgradeTime) = (0, 999, TimeManager.NowInSeconds + 60);
-        hall.EndUpgradeTime = -1;
-        Player.Complete();
-        Assert.Equal(0, hall.EndUpgradeTime);
-        Assert.Equal(
-            (1, BuildingManager.RowsOf(TypeBuilding.Bakery)!.UpgradeMaxLevel, 0),
-            (hall.BuildingLevel, bakery.BuildingLevel, bakery.EndUpgradeTime)
         );
     }
 
