@@ -55,6 +55,7 @@ public static class SummonCounter
                 PopupUtils.ShowPopupReward(given, () => Ask(call, prices, count, source, isShort));
         }
 
+        // Calls, and explains whatever else is in the way.
         bool LacksTickets()
         {
             var why = call();
