@@ -93,12 +93,8 @@ public static class PopupUtils
     public static void ShowPopupForceUpdate() => Screens.LoadModalAsync(ScreenIds.force_update_modal).Forget();
 
     /// <summary>Asks whether some things are worth their price. Whoever says yes buys them.</summary>
-    public static void ShowPopupBuyResource(
-        List<ResourceDataExtra> goods,
-        ResourceData price,
-        Action? yes = null,
-        Action? no = null
-    ) => Screens.OpenAsync(() => new BuyResourceModal(goods, price, yes, no)).Forget();
+    public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, Action buy) =>
+        Screens.OpenAsync(() => new BuyResourceModal(goods, price, buy)).Forget();
 
     /// <summary>Gems are never spent by a single tap: a list may have moved under the finger. Everything else is bought at once.</summary>
     public static void AskForGems(ResourceData? price, IEnumerable<ResourceDataExtra> goods, Action buy)

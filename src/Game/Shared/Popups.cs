@@ -252,8 +252,7 @@ public sealed class ForceUpdateModal : View
 /// <summary>Asks whether some things are worth their price. Whoever asked then buys them.</summary>
 /// <param name="goods">None when it is for other goods, which nobody has seen yet.</param>
 [View(ScreenIds.buy_resource_modal)]
-public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, Action? yes = null, Action? no = null)
-    : View
+public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, Action buy) : View
 {
     public override Widget Build() =>
         new Window(goods.Count > 0 ? "popup/title_buy_resource" : "common/refresh")
@@ -271,18 +270,12 @@ public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData
                 .Click(Buy),
         };
 
-    public override void Back()
-    {
-        base.Back();
-        no?.Invoke();
-    }
-
     private void Buy()
     {
         if (!RewardUtils.CheckEnoughResource(price))
             return;
         Close();
-        yes?.Invoke();
+        buy();
     }
 }
 
