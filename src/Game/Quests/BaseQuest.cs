@@ -137,8 +137,8 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
     internal static List<ResourceDataExtra> TakeFinished(QuestItemData row, QuestItemUserData saved) =>
         new BaseQuest(row, new(row.QuestType, row.TargetQuestType)) { record = saved }.GetRewardAllLevelComplete();
 
-    /// <summary>Counts up to the goal at once, for operators.</summary>
-    public void SetCompleteProgress() => CurrentCount = Count;
+    /// <summary>Counts up to the goal at once, for operators. Whoever is beyond it stays there.</summary>
+    public void SetCompleteProgress() => CurrentCount = Math.Max(CurrentCount, Count);
 
     private void CompleteIfReached()
     {

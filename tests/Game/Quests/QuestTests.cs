@@ -34,6 +34,8 @@ public sealed class QuestTests : PlayerTests
             [new(0, 10, [], pays[0]), new(1, 20, [], pays[1]), new(2, 30, [], pays[2])]
         );
         quest.CurrentCount = 25;
+        // An operator who completes it takes nothing away.
+        quest.SetCompleteProgress();
         Assert.Equal([1, 2], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
         Assert.Equal((30, 25, false), (quest.Count, quest.CurrentCount, quest.IsComplete));
 
