@@ -158,30 +158,27 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
 {
     private const float Radius = 2.5f;
 
-    private RangeUnit range = null!;
     private StackedDebuff dizzy = null!;
     private int hits;
 
     protected override void Begin()
     {
         hits = 0;
-        range = FoesIn(Radius);
-        OwnerModel.OnTargetToAlly += isCharmed => range.FindsAllies = isCharmed;
         dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
         OwnerModel.OnTakeDamage += blow =>
         {
-            if (blow.Source.IsAftermath() || ++hits < Row.HitTrigger || range.IsEmpty)
+            if (blow.Source.IsAftermath() || ++hits < Row.HitTrigger || FoesAt(OwnerModel.PosWorld, Radius) is not [_, ..] foes)
                 return;
             hits -= Row.HitTrigger;
-            Burst();
+            Burst(foes);
         };
     }
 
-    private void Burst()
+    private void Burst(CharacterModel[] foes)
     {
         StopKept();
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
-        foreach (var foe in range.Targets.ToArray())
+        foreach (var foe in foes)
         {
             if (!Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.PHYSICS))
                 continue;

@@ -152,7 +152,6 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
 {
     private const float Radius = 2.5f;
 
-    private RangeUnit range = null!;
     private StackedBuff grudge = null!;
     private int hits,
         times;
@@ -160,8 +159,6 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
     protected override void Begin()
     {
         hits = times = 0;
-        range = FoesIn(Radius);
-        OwnerModel.OnTargetToAlly += isCharmed => range.FindsAllies = isCharmed;
         grudge = new(this, int.MaxValue, count =>
             [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
         )
@@ -171,20 +168,20 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
         OwnerModel.ReviveEvent += () => grudge.Set(times);
         OwnerModel.OnTakeDamage += blow =>
         {
-            if (blow.Source.IsAftermath() || ++hits < Row.StackLimit || range.IsEmpty)
+            if (blow.Source.IsAftermath() || ++hits < Row.StackLimit || FoesAt(OwnerModel.PosWorld, Radius) is not [_, ..] foes)
                 return;
             hits -= Row.StackLimit;
-            Burst();
+            Burst(foes);
         };
     }
 
-    private void Burst()
+    private void Burst(CharacterModel[] foes)
     {
         if (Unit.Learned<Hero3027Skill1>() is { } whirl)
             whirl.Anger++;
         PlayVfx("red-whirl", OwnerModel.PosWorld, Radius);
         float dealt = 0;
-        foreach (var foe in range.Targets.ToArray())
+        foreach (var foe in foes)
         {
             float damage = foe.MaxHp * Row.DmgHpPercent / 100;
             Deal(foe, damage, DamageType.PHYSICS);
