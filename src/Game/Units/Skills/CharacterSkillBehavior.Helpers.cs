@@ -155,7 +155,7 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>The unit's target, when it can still be hit.</summary>
     protected CharacterModel? LiveTarget => OwnerModel.CurrentTargetedTarget is { IsDead: false } target ? target : null;
 
-    /// <summary>A circle around the unit that knows the foes in it.</summary>
+    /// <summary>A circle around the unit that knows the foes in it. A charm doesn't turn it: what strikes also then asks <see cref="FoesAt"/>.</summary>
     protected RangeUnit FoesIn(float radius) => new(OwnerModel, radius);
 
     /// <summary>A circle around the unit that knows its friends, without itself.</summary>
