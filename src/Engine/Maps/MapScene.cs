@@ -12,6 +12,7 @@ public sealed class MapScene : Component
     /// <summary>What stands so far beyond the edge that only wide windows show it.</summary>
     private readonly List<SceneObject> beyond = [];
     private int search;
+    private PathMap? paths;
     private bool isGrowing;
 
     internal MapScene(GameMap map) => this.map = map;
@@ -93,7 +94,9 @@ public sealed class MapScene : Component
     protected internal override void OnDisabled()
     {
         Physics.WallsChanged -= Follow;
-        PathMap.Current = null;
+        // The next map may be there already.
+        if (PathMap.Current == paths)
+            PathMap.Current = null;
         if (PropPictures.Current == map.Pictures.Props)
             PropPictures.Current = null;
     }
@@ -105,9 +108,9 @@ public sealed class MapScene : Component
     {
         int own = ++search;
         var walls = Physics.Walls;
-        var paths = await Task.Run(() => new PathMap(walls, default, map.Size) { Roomy = new(walls, default, map.Size, 1.1f) });
+        var found = await Task.Run(() => new PathMap(walls, default, map.Size) { Roomy = new(walls, default, map.Size, 1.1f) });
         if (own == search && IsLive)
-            PathMap.Current = paths;
+            PathMap.Current = paths = found;
     }
 
     private void Follow() => FindPaths().Forget();
