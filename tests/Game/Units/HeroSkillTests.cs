@@ -1,3 +1,4 @@
+using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
@@ -203,6 +204,21 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal((true, false), (first.IsDead, second.IsDead));
         hero.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
         Assert.True(second.IsDead && third.IsDead);
+    }
+
+    /// <summary>What follows a death would happen in the next place.</summary>
+    [Fact]
+    public void Helpers_leave_a_field_that_is_cleared_without_dying()
+    {
+        var hero = field.Hero(4, skills: []);
+        Caller skill = hero.OwnerTransform!.Add(new Caller());
+        skill.InitSkillBehavior(hero, new(new Hero2Skill1Config(1, 1, 1) { Level = 1 }));
+        var helper = skill.Call(60);
+        field.Host.Run(1);
+        hero.OwnerTransform.Destroy();
+        UnitPools.Clear();
+        field.Host.Run(0.1f);
+        Assert.False(helper.HasDied);
     }
 
     [Fact]

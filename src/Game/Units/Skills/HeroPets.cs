@@ -92,7 +92,8 @@ public sealed class HeroPets(CharacterSkillBehavior skill, int limit) : SkillBlo
     private void Leave(HeroPetModel pet)
     {
         pets.Remove(pet);
-        if (pet.Character.Exists())
-            ((HeroPet)pet.Character).KillPet();
+        // Nobody dies of a field that is cleared.
+        if (pet.IsOnField)
+            ((HeroPet)pet.Character!).KillPet();
     }
 }
