@@ -45,11 +45,14 @@ public static class UnitPools
     /// <summary>Between two places: nothing of a battle goes along.</summary>
     public static void Clear()
     {
-        Units.Bullets.BaseBullet.ClearAll();
-        foreach (var unit in Now.Known.Keys)
-            if (unit.Exists())
-                unit.Destroy();
+        SceneObject[] all = [.. Now.Known.Keys.Where(unit => unit.Exists())];
         Now.Known.Clear();
         Now.Idle.Clear();
+        foreach (var unit in all)
+            unit.Destroy();
+        // At once: what somebody still had to do in this frame would happen in the next place.
+        foreach (var unit in all)
+            unit.Get<Character>()?.Dispose();
+        Units.Bullets.BaseBullet.ClearAll();
     }
 }

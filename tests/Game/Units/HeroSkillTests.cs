@@ -206,17 +206,19 @@ public sealed class HeroSkillTests : IDisposable
         Assert.True(second.IsDead && third.IsDead);
     }
 
-    /// <summary>What follows a death would happen in the next place.</summary>
+    /// <summary>What they still do, and what follows a death, would happen in the next place.</summary>
     [Fact]
-    public void Helpers_leave_a_field_that_is_cleared_without_dying()
+    public void Helpers_leave_a_field_that_is_cleared_at_once_and_without_dying()
     {
         var hero = field.Hero(4, skills: []);
         Caller skill = hero.OwnerTransform!.Add(new Caller());
         skill.InitSkillBehavior(hero, new(new Hero2Skill1Config(1, 1, 1) { Level = 1 }));
         var helper = skill.Call(60);
         field.Host.Run(1);
+        var doings = helper.Character!.BuildLifetime;
         hero.OwnerTransform.Destroy();
         UnitPools.Clear();
+        Assert.True(doings.IsOver);
         field.Host.Run(0.1f);
         Assert.False(helper.HasDied);
     }
