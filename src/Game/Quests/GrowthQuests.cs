@@ -18,7 +18,7 @@ public sealed class GrowthQuests : IQuestKinds
 
     public IEnumerable<QuestKind> Kinds =>
         [
-            new(Upgrade, Target.Hero, quest => Owned(quest)?.Level, Again<HeroUpgradeMessage>()),
+            new(Upgrade, Target.Hero, quest => Owned(quest)?.Level, Again<HeroUpgradeMessage>(), Again(Event.UnlockHero)),
             new(
                 Upgrade,
                 Target.AnyHero,
@@ -40,9 +40,16 @@ public sealed class GrowthQuests : IQuestKinds
                         .Select(eidolon => eidolon.Level)
                         .DefaultIfEmpty()
                         .Max(),
-                Again<EidolonUpgradeMessage>()
+                Again<EidolonUpgradeMessage>(),
+                Again(Event.UnlockEidolon)
             ),
-            new(Upgrade, Target.Pet, quest => Player.PetUserData.GetPet(quest.Victim ?? 0)?.Level, Again<PetActionMessage>()),
+            new(
+                Upgrade,
+                Target.Pet,
+                quest => Player.PetUserData.GetPet(quest.Victim ?? 0)?.Level,
+                Again<PetActionMessage>(),
+                Again(Event.UnlockPet)
+            ),
             new(
                 Upgrade,
                 Target.AnyPet,

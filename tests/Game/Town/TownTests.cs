@@ -230,6 +230,10 @@ public sealed class TownTests : GameTests
         Assert.NotNull(HallWork.Raise());
 
         RewardUtils.AddReward(new(ResourceType.Hero, 3018, 1), "test");
+        Assert.Equal(
+            1,
+            quests.GetQuests().Single(quest => quest.Victim == 3018 && quest.QuestType == QuestType.Upgrade).CurrentCount
+        );
         Player.InventoryUserData.GetHero(3018)!.Level = 45;
         MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(3018, 45));
         var claimed = quests.ClaimMedals();
