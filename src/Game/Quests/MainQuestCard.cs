@@ -38,7 +38,9 @@ public sealed class MainQuestCard : View
                 new Bar(quest.CurrentCount, quest.Count, Tint.Green, 36),
             }.Grow(),
             new Row(gap: 8) { quest.Rewards.Select(reward => Items.Cell(reward, 82)) },
-            quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim quest").Click(Claim)
+            // The next one may be done, too. Another name is another button: a double click takes only what was seen.
+            quest.IsCanReceive
+                ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"claim quest {quest.QuestId}").Click(Claim)
             : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named("go").Click(way)
             : null,
         }

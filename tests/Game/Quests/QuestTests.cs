@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Modes.Dungeons;
+using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Target = Emberhold.Core.TargetQuestType;
@@ -149,6 +150,27 @@ public sealed class QuestTests : PlayerTests
         StartAgain();
         Quests.Initialized();
         Assert.Equal((6, 1), (Chain.Current!.QuestId, Chain.Current.CurrentCount));
+    }
+
+    [Fact]
+    public void A_double_click_claims_no_quest_that_nobody_has_seen()
+    {
+        Begin();
+        TestGrants.UnlockAllResource();
+        Quests.Initialized();
+        var first = Chain.Current!;
+        Host.Run(() => Navigator.Main.OpenAsync(() => new MainQuestCard()));
+        Host.Run(0.5f);
+        var claim = Check.Find((Widget)Navigator.Main.TopModal!.Owner!, "button/btn_claim")!.Middle;
+        Ui.Tap(claim);
+        Host.Run(0.05f);
+        Ui.Tap(claim);
+        Assert.Equal((true, true, false), (first.IsReceived, Chain.Current!.IsCanReceive, Chain.Current.IsReceived));
+        Assert.Equal(first.QuestId + 1, Chain.Current.QuestId);
+
+        Host.Run(0.5f);
+        Ui.Tap(claim);
+        Assert.Equal(first.QuestId + 2, Chain.Current.QuestId);
     }
 
     [Fact]
