@@ -44,13 +44,24 @@ public sealed class FestivalSkins : FestivalView
                 money: Items.Held(MoneyType.Gem)
             )
             {
-                new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) },
-                SkinStand.Of(
-                    (SkinBundleSeason < 0 ? Festival.Season : Season.Of(Festival.Table(SkinBundleSeason))).Skins,
-                    ref chosen,
-                    Key,
-                    Choose
-                ),
+                // Some wear so much on their heads that they would reach over the time.
+                new Stack
+                {
+                    SkinStand
+                        .Of(
+                            (SkinBundleSeason < 0 ? Festival.Season : Season.Of(Festival.Table(SkinBundleSeason))).Skins,
+                            ref chosen,
+                            Key,
+                            Choose
+                        )
+                        .At(Place.Fill),
+                    new Row
+                    {
+                        Clock(),
+                        new Space(),
+                        new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)),
+                    }.At(Place.Top),
+                }.Grow(),
             };
 
     public override void Back()
