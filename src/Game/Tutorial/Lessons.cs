@@ -334,7 +334,13 @@ internal static class Lessons
                     CanPlayInRing,
                     [Press(171, Team, "back", () => IsOver(Arena)), .. WayToRing(), Press(172, Arena, "find")]
                 ),
-                Press(173, Rivals, "fight *", () => Holds(MoneyType.ArenaTicket, 1)),
+                // The list begins with the strongest, and a first fight should be won.
+                Press(
+                    173,
+                    Rivals,
+                    () => $"fight {Player.ArenaUserData.ArenaFindPlayerIdData.LastOrDefault()}",
+                    () => Holds(MoneyType.ArenaTicket, 1)
+                ),
                 Press(174, Rival, "team", IsRingTeamEmpty),
                 Press(175, Team, "auto", () => IsOver(Rival) && IsRingTeamEmpty()),
                 Press(176, Team, "back", () => IsOver(Rival)),
@@ -346,7 +352,10 @@ internal static class Lessons
         // ---- the altar: build it, ring for somebody big, train them, take them along ----
         .. Later(
             TutUpgradeAltar,
-            () => IsOpen(FeatureType.AltarBuilding) && BuildingManager.CanStart(TypeBuilding.Altar),
+            () =>
+                IsOpen(FeatureType.AltarBuilding)
+                && Player.GetBuildingUpgradeDataByType(TypeBuilding.Altar) is { BuildingLevel: 0 }
+                && BuildingManager.CanStart(TypeBuilding.Altar),
             [.. WayToAltar(), Press(187, Altar, "upgrade")]
         ),
         .. Later(
