@@ -109,6 +109,21 @@ public sealed partial class SkillTableTests
         );
     }
 
+    /// <summary>Players pay for the levels. Some numbers grow in steps, so two neighbours may be alike.</summary>
+    [Fact]
+    public void Every_skill_grows()
+    {
+        var skills = UnitTables
+            .Heroes.Select(hero => SkillTables.Hero(hero.Id))
+            .Concat(UnitTables.Eidolons.Select(SkillTables.Eidolon))
+            .Concat(UnitTables.Pets.Select(SkillTables.Pet))
+            .SelectMany(unit => unit.Skills);
+        Assert.Empty(skills.Where(levels => Told(levels[0]) == Told(levels[^1])).Select(levels => levels[0].GetType().Name));
+
+        static string Told(SkillData row) =>
+            string.Join(' ', Enumerable.Range(0, SkillText.MostValues).Select(number => row.GetSkillDesc(number, 0)));
+    }
+
     [GeneratedRegex(@"\{(\d)\}")]
     private static partial Regex Placeholder();
 

@@ -44,8 +44,11 @@ public sealed class Eidolon9902Skill1 : ActiveSkill<Eidolon9902Skill1Config>
         };
 }
 
-public sealed record Eidolon9902Skill2Config(float RatioTrigger = 30, int NumberTarget = 4, float RatioDamageReduce = 25)
-    : SkillData(RatioTrigger, NumberTarget, RatioDamageReduce);
+public sealed record Eidolon9902Skill2Config(float RatioTrigger, int NumberTarget = 4, float RatioDamageReduce = 25)
+    : SkillData(RatioTrigger, NumberTarget, RatioDamageReduce)
+{
+    public override Eidolon9902Skill2Config At(SkillWorth w) => new(25 + 5 * w.Level);
+}
 
 /// <summary>Now and then an attack jumps on to other foes, a little weaker each time.</summary>
 public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
