@@ -17,7 +17,8 @@ public sealed class CampaignTab : HomeTab
     private bool isHere;
     private Widget? chest;
 
-    private static int Map => Player.CampaignUserData.MapId;
+    /// <summary>Where the way goes on, whatever map the player has looked at.</summary>
+    private static int Map => CampaignProgress.Furthest(Player.CampaignUserData.Difficult);
 
     /// <summary>A picture of the land, until the team has come.</summary>
     public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
