@@ -85,10 +85,19 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 deeds == null || Ui.IsBroad ? new Space() : null,
                 Crown?.Aside(),
                 new Ribbon(title).Aside(),
-                new Row(gap: -Overlap, centred: true)
+                // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
+                new Stack
                 {
-                    team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)),
-                }.Aside(),
+                    team.Select(
+                            (look, i) =>
+                                new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall)
+                                    .Size(width, 500 * tall)
+                                    .At(Place.Bottom, (i - (team.Length - 1) / 2f) * (width - Overlap))
+                        )
+                        .Reverse(),
+                }
+                    .Size(width + (team.Length - 1) * (width - Overlap), 500 * tall)
+                    .Aside(),
                 cells.Length == 0
                     ? null
                     : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true)
