@@ -42,7 +42,7 @@ public sealed class StatHeroInfoModal(StatSheet sheet) : View
                         LocalizeUtils.GetDescStat(stat),
                     }.Grow(),
                     new Label(
-                        Texts.Show($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"),
+                        Texts.Show($"{sheet.GetTotalStatValue(stat):#,##0.#}{(stat.IsPercentValue() ? "%" : "")}"),
                         Style.Value
                     ),
                 }),

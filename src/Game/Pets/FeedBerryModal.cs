@@ -60,7 +60,9 @@ public sealed class FeedBerryModal(int petId) : View
         {
             new Icon(PathUtils.GetIconStat(cap.GetStatType()), 44),
             new Label(
-                Texts.Show($"{eaten:0.#}{(coming > 0 ? $"<color=good>+{coming:0.#}</color>" : "")}/{cap.CapValue:0.#}{unit}"),
+                Texts.Show(
+                    $"{eaten:#,##0.#}{(coming > 0 ? $"<color=good>+{coming:#,##0.#}</color>" : "")}/{cap.CapValue:#,##0.#}{unit}"
+                ),
                 Style.Count
             ).Grow(),
         };
@@ -92,7 +94,7 @@ public sealed class FeedBerryModal(int petId) : View
             chosen == 0
                 ? new Label(
                     Texts.Show(
-                        $"+{PetFeeding.ValueOf(berry.BerryType, berry.BerryRarity):0.##}{(Utils.IsBerryPercent(berry.BerryType) ? "%" : "")}"
+                        $"+{PetFeeding.ValueOf(berry.BerryType, berry.BerryRarity):#,##0.##}{(Utils.IsBerryPercent(berry.BerryType) ? "%" : "")}"
                     )
                 ).Size(height: 60)
                 : new Row(gap: 8, centred: true)

@@ -62,7 +62,7 @@ public sealed class PetGrowth : Growth
                 sum.StatType,
                 line.IsPercent,
                 line.Value,
-                Texts.Show($"+{line.Value:0.#}{(line.IsPercent ? "%" : "")}")
+                Texts.Show($"+{line.Value:#,##0.#}{(line.IsPercent ? "%" : "")}")
             );
     }
 
