@@ -174,7 +174,7 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
         int points = Player.BuildingUserData.TavernUserData.GetSummonData(kind.Type).SummonPoint;
         return new Row(Frame.Well, gap: 20)
         {
-            new Icon("hero-choice", 80),
+            new Icon(PathUtils.GetIcon(chest.PityReward[0]), 80),
             new Bar(points, chest.Milestone, Tint.Green, text: $"{points}/{chest.Milestone}").Grow(),
             new Button(Summons.HasChest(kind.Type) ? "button/open" : "button/preview", small: true)
                 .Badge(Summons.HasChest(kind.Type))
