@@ -88,7 +88,7 @@ public sealed class MasteryTree(Func<int, Refusal?> learn)
         new Stack
         {
             new Medal(PathUtils.GetIconStat(mastery.Buff.StatType), size: Size)
-                .Selected(isChosen)
+                .Glow(isChosen)
                 .Badge(mastery.CanLearn && !isChosen),
             mastery is { Missing: not null, Level: 0 }
                 ? null
