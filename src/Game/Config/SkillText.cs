@@ -8,7 +8,7 @@ public static class SkillText
 
     public static string Value(float value, bool highlight = false)
     {
-        var text = value.ToString(Texts.Culture);
+        var text = value.ToString("#,0.####", Texts.Culture);
         return highlight ? $"<color=#FF4248>{text}</color>" : text;
     }
 

@@ -12,7 +12,7 @@ public sealed partial class SkillTableTests
     {
         Skills =
         [
-            [.. Enumerable.Range(1, 3).Select(level => new Hero1001Skill1Config(5 + 5 * level, 12, 1, 4) { Level = level })],
+            [.. Enumerable.Range(1, 3).Select(level => new Hero1001Skill1Config(5 + 5 * level, 12, 1, 2650) { Level = level })],
             [new Hero1001Skill2Config(150, 4) { SkillId = 1, Level = 1 }],
         ],
     };
@@ -24,7 +24,7 @@ public sealed partial class SkillTableTests
     {
         var details = Three.GetSkillDetails(0, level)!;
         Assert.Equal(SkillText.MostValues, details.Length);
-        Assert.Equal(("4", told, ""), (details[0], details[1], details[2]));
+        Assert.Equal(("2,650", told, ""), (details[0], details[1], details[2]));
     }
 
     [Fact]
