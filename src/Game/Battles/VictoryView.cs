@@ -14,6 +14,13 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     /// <summary>How far those who fought stand before each other.</summary>
     private const float Overlap = 70;
 
+    /// <summary>Those who fought at their usual size, and how much of it they keep whatever there is to tell.</summary>
+    private const float Height = 500,
+        Least = 0.3f;
+
+    /// <summary>Above the ways on there is room for whoever points at one of them.</summary>
+    private const float Hint = 150;
+
     /// <summary>Behind it all stands the light of the land that was fought for; this one where there is none.</summary>
     private static readonly SkiaSharp.SKColor Dawn = Tint.Find("#E8962A"),
         Prize = Tint.Find("#A8541C");
@@ -68,55 +75,49 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             _ => 126,
         };
         cells = [.. rewards.Select((reward, i) => Marked(Items.Cell(reward, size), i, size))];
-        // All who fought stand here. Many rewards take a second row, a level or a quest one of its own: the team makes
-        // room, unless it has a page for itself.
-        float width = Math.Min(340, (Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
-            room = Ui.IsBroad ? 1 : 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0),
-            tall = room * Math.Clamp(width / 250, 0.8f, 1.15f);
+        var fighters = new Stack();
         var (next, deeds) = (Next, Deeds);
         bool leadsHome = next == null || LeadsHome;
         var home = new Button(WayHome, leadsHome ? ButtonKind.Act : ButtonKind.Go, "back").Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
+        var page = new Column(Frame.Edge, gap: 22, centred: true)
+        {
+            deeds == null || Ui.IsBroad ? new Space() : null,
+            Crown?.Aside(),
+            new Ribbon(title).Aside(),
+            fighters.Aside(),
+            cells.Length == 0
+                ? null
+                : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true)
+                {
+                    cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }),
+                },
+            bonuses.Select(bonus => bonus.Row()),
+            deeds,
+            bonuses.Length > 0 && !HasNews ? null : Word,
+            new Space(),
+            new Row { next == null ? report.Grow() : null, home.Grow(leadsHome ? 1.3f : 1), next?.Grow(leadsHome ? 1 : 1.7f) },
+        };
+        // All who fought stand here. The more there is to tell, the smaller they are, unless they have a page for themselves.
+        float width = Math.Min(340, (Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
+            most = Math.Clamp(width / 250, 0.8f, 1.15f),
+            left = Ui.Size.Height - page.Measure(Ui.Breadth).Height - Hint,
+            tall = Ui.IsBroad ? most : Math.Clamp(left / Height, Least, most);
+        // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
+        fighters.Add(
+            team.Select(
+                    (look, i) =>
+                        new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall)
+                            .Size(width, Height * tall)
+                            .At(Place.Bottom, (i - (team.Length - 1) / 2f) * (width - Overlap))
+                )
+                .Reverse()
+        );
+        fighters.Size(width + (team.Length - 1) * (width - Overlap), Height * tall);
         return new Stack
         {
             Backdrop.Rays(BattleScene.Current?.BattleController.Map?.Colour ?? Dawn, 0.28f),
-            new Column(Frame.Edge, gap: 22, centred: true)
-            {
-                deeds == null || Ui.IsBroad ? new Space() : null,
-                Crown?.Aside(),
-                new Ribbon(title).Aside(),
-                // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
-                new Stack
-                {
-                    team.Select(
-                            (look, i) =>
-                                new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall)
-                                    .Size(width, 500 * tall)
-                                    .At(Place.Bottom, (i - (team.Length - 1) / 2f) * (width - Overlap))
-                        )
-                        .Reverse(),
-                }
-                    .Size(width + (team.Length - 1) * (width - Overlap), 500 * tall)
-                    .Aside(),
-                cells.Length == 0
-                    ? null
-                    : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true)
-                    {
-                        cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }),
-                    },
-                bonuses.Select(bonus => bonus.Row()),
-                deeds,
-                bonuses.Length > 0 && !HasNews ? null : Word,
-                new Space(),
-                new Row
-                {
-                    next == null ? report.Grow() : null,
-                    home.Grow(leadsHome ? 1.3f : 1),
-                    next?.Grow(leadsHome ? 1 : 1.7f),
-                },
-            }
-                .Size(Ui.Breadth)
-                .At(Place.Fill),
+            page.Size(Ui.Breadth).At(Place.Fill),
             // Between the two ways on it would be one too many.
             next == null
                 ? null

@@ -586,7 +586,10 @@ public sealed class BattleTests : GameTests
         Player.TutorialUserData.SkipAllTutorial = true;
         QuestManager.Instance.Initialized();
         TestGrants.ClearMap(1, DifficultType.Normal, last: 19);
-        Open("campaign-1-20", 200);
+        Open("campaign-1-20", 200, [2009, 3005, 3018]);
+        // As much as there ever is: two rows of rewards, and somebody saw that this stage was lost before.
+        Battle.RewardDrops.Add(new(MoneyType.Gem, 1));
+        Player.AnalyticsUserData.AddNumberPlayBeforeVictory(Battle.CalculateStageId());
         int level = Player.InfoUserData.PlayerLevel;
         Player.InfoUserData.PlayerExp = 100_000;
         End();
