@@ -21,6 +21,9 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     public BaseBattleController BattleController => controller;
 
+    /// <summary>Large words stand over the field.</summary>
+    internal bool HasTitle => title != "";
+
     /// <summary>The player's eidolons; null before the field is ready.</summary>
     public EidolonUiController? Eidolons { get; private set; }
 

@@ -40,7 +40,8 @@ internal sealed class GreatSkill : View
 
     private async Task Show(CharacterModel unit, int used)
     {
-        if (Owner is not { } box || Battle.GameState != GameState.Playing)
+        // While the title of the battle stands there, the next time is early enough.
+        if (Owner is not { } box || Battle.GameState != GameState.Playing || BattleScene.Current is { HasTitle: true })
             return;
         (hero, skill, next) = (unit, used, Time.RealNow + Rest);
         Refresh();
