@@ -162,6 +162,17 @@ public sealed class Figure : Widget
     /// <summary>Plays its clips.</summary>
     public FigurePlayer Player { get; }
 
+    /// <summary>Where it is seen as it stands, with all that it carries: its room may be larger.</summary>
+    public SKRect Shown
+    {
+        get
+        {
+            var (left, right) = Reach;
+            float foot = Foot;
+            return OnScreen(new(foot - left, Box.Bottom + Size * Player.Standing.Top, foot + right, Box.Bottom));
+        }
+    }
+
     protected internal override void Inherit(Widget old) => Player.GoOn(((Figure)old).Player);
 
     protected internal override bool IsWide => true;
@@ -179,23 +190,34 @@ public sealed class Figure : Widget
             return;
         }
         var state = pen.State;
-        float size = scale == 0 ? Player.Fitting(Box.Size) : Math.Abs(scale);
-        pen.Transform(
-            Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Foot(size), Box.Bottom)
-        );
+        float size = Size;
+        pen.Transform(Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Foot, Box.Bottom));
         Player.DrawShadow(pen);
         Player.Draw(pen);
         pen.State = state;
     }
 
-    /// <summary>In the middle, or so far beside it that the edge of the screen cuts no lantern off.</summary>
-    private float Foot(float size)
+    private float Size => scale == 0 ? Player.Fitting(Box.Size) : Math.Abs(scale);
+
+    /// <summary>To the left and to the right of its feet.</summary>
+    private (float Left, float Right) Reach
     {
-        var reach = Player.Standing;
-        float left = size * (scale < 0 ? reach.Right : -reach.Left),
-            right = size * (scale < 0 ? -reach.Left : reach.Right),
-            wide = Ui.Size.Width;
-        return Box.Left < 0 || Box.Right > wide || left + right > wide ? Box.MidX : Math.Clamp(Box.MidX, left, wide - right);
+        get
+        {
+            var (size, reach) = (Size, Player.Standing);
+            return scale < 0 ? (size * reach.Right, size * -reach.Left) : (size * -reach.Left, size * reach.Right);
+        }
+    }
+
+    /// <summary>In the middle, or so far beside it that the edge of the screen cuts no lantern off.</summary>
+    private float Foot
+    {
+        get
+        {
+            var (left, right) = Reach;
+            float wide = Ui.Size.Width;
+            return Box.Left < 0 || Box.Right > wide || left + right > wide ? Box.MidX : Math.Clamp(Box.MidX, left, wide - right);
+        }
     }
 }
 

@@ -24,7 +24,7 @@ internal sealed record Arrow(Vector2 Tip, Vector2 Side, float Length)
         float hop = MathF.Abs(MathF.Sin((float)(Time.RealNow % 2) * MathF.PI)) - 0.5f;
         var middle = new Vector2(box.MidX, box.MidY);
         pen.Transform(Matrix3x2.CreateRotation(MathF.Atan2(Side.X, -Side.Y), middle));
-        pen.Glyph("damage-down", SKRect.Create(middle.X - Length / 2, middle.Y + (Hop * hop - 0.5f) * Length, Length, Length));
+        pen.Glyph("pointer", SKRect.Create(middle.X - Length / 2, middle.Y + (Hop * hop - 0.5f) * Length, Length, Length));
     }
 }
 
@@ -179,7 +179,7 @@ internal sealed class Surroundings
             Body = 0.75f;
         foreach (var part in widget.Parts)
         {
-            var there = SKRect.Intersect(part.ScreenBox, seen);
+            var there = SKRect.Intersect(Seen(part), seen);
             if (part == lit || there.IsEmpty)
                 continue;
             if (part is UnitCard or Speech || part.TakesTaps && there.Height < screen.Height / 3)
@@ -207,6 +207,12 @@ internal sealed class Surroundings
                 pictures.Add(there);
         }
     }
+
+    /// <summary>Above the heads of those who stand in a row there is room.</summary>
+    private static SKRect Seen(Widget part) =>
+        part is Figure figure ? figure.Shown
+        : part is Stack && part.Parts.Any(one => one is Figure) ? part.Parts.Select(Seen).Aggregate(SKRect.Union)
+        : part.ScreenBox;
 
     /// <summary>What the thing itself says and shows.</summary>
     private void CollectOwn(Widget widget)
