@@ -382,7 +382,9 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     {
         if (IsMapDone)
         {
-            await ChapterEndModal.Open(Battle.MapId, Battle.DifficultType);
+            // It paints its land first: a tap meanwhile would lead away from below it.
+            using (Ui.Block())
+                await ChapterEndModal.Open(Battle.MapId, Battle.DifficultType);
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
         await base.ShowGains();

@@ -13,14 +13,11 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
     private const float Falls = 0.45f,
         Court = 1020;
 
-    private static readonly (float X, float Y, float Size)[] Spots =
-    [
-        (-225, 100, 1.15f),
-        (225, 100, -1.15f),
-        (0, 190, 1.3f),
-        (-415, 20, 0.95f),
-        (415, 20, -0.95f),
-    ];
+    /// <summary>Between two who stand side by side, and between the first and the last of many.</summary>
+    private const float Apart = 240,
+        Across = 780;
+
+    private const float MostPatience = 2;
 
     private readonly string[] team =
     [
@@ -39,7 +36,11 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
     public static Task Open(int map, DifficultType difficult) =>
         Navigator.Main.OpenAsync(() => new ChapterEndModal(map, difficult));
 
-    public override async Task Initialize() => land = await CampaignProgress.WayThrough(map, difficult, Lifetime);
+    public override async Task Initialize()
+    {
+        land = await CampaignProgress.WayThrough(map, difficult, Lifetime);
+        await Task.WhenAny(land.Prepare(), Wait.RealSeconds(MostPatience, Lifetime.Token));
+    }
 
     protected override string Title => "map/chapter_end";
 
@@ -56,13 +57,23 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
                     .Size(250, 520)
                     .At(Place.Top, 0, Court - 490)
                     .As(out banner),
-            Beat < 2 ? null : new Stack { team.Select(Victor) }.At(Place.Fill),
+            Beat < 2 ? null : new Stack { Victors() }.At(Place.Fill),
         };
 
-    private static Widget Victor(string look, int index)
+    /// <summary>Half a ring before the banner, whoever is nearest in front of the others.</summary>
+    private IEnumerable<Widget> Victors()
     {
-        var (x, y, size) = Spots[index];
-        return new Figure(look, "victory", size).Size(300, 300).At(Place.Top, x, Court - 270 + y);
+        float apart = Math.Min(Apart, Across / Math.Max(1, team.Length - 1));
+        return team.Select((look, i) => (Look: look, X: (i - (team.Length - 1) / 2f) * apart))
+            .OrderByDescending(one => Math.Abs(one.X))
+            .Select(one =>
+            {
+                float aside = Math.Abs(one.X),
+                    size = 1.3f - aside * 0.0008f;
+                return new Figure(one.Look, "victory", one.X > 0 ? -size : size)
+                    .Size(300, 300)
+                    .At(Place.Top, one.X, Court - 80 - aside * 0.4f);
+            });
     }
 
     protected override Widget Crown =>
