@@ -9,7 +9,8 @@ namespace Emberhold.Battles;
 /// </summary>
 public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewards) : View
 {
-    private const int Sayings = 8;
+    private const int Sayings = 8,
+        MostInRow = 7;
 
     /// <summary>How far those who fought stand before each other.</summary>
     private const float Overlap = 70;
@@ -67,7 +68,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     public override Widget Build()
     {
         // What was won is the largest thing here.
-        int inRow = rewards.Count <= 6 ? 6 : 7;
+        int rows = (rewards.Count + MostInRow - 1) / MostInRow,
+            inRow = (rewards.Count + rows - 1) / Math.Max(rows, 1);
         float size = rewards.Count switch
         {
             <= 5 => 172,
