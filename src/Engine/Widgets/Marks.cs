@@ -9,9 +9,11 @@ internal static class Marks
     public static void Badge(Pen pen, SKPoint at, string text)
     {
         at.Y += Motion.Hop();
-        pen.Whole("ui/badge", Around(at, text.Length < 3 ? 56 : 68));
+        pen.Whole("ui/badge", BadgeBox(at, text));
         pen.Note(text, Around(at, 62), Place.Centre);
     }
+
+    public static SKRect BadgeBox(SKPoint at, string text) => Around(at, text.Length < 3 ? 56 : 68);
 
     public static void Level(Pen pen, SKPoint at, string level)
     {

@@ -86,6 +86,14 @@ public abstract class Widget : SceneObject
     /// <summary>Where it is seen now.</summary>
     public SKRect ScreenBox => OnScreen(Box);
 
+    /// <summary>Where its red dot is seen; empty without one.</summary>
+    public SKRect BadgeBox => HasBadge ? OnScreen(Marks.BadgeBox(BadgeSpot, BadgeText)) : default;
+
+    /// <summary>What waits behind a lock can't be fetched.</summary>
+    private bool HasBadge => BadgeText != "" && Condition == null;
+
+    private SKPoint BadgeSpot => new(Face.Right - Radius * 0.3f, Face.Top + Radius * 0.3f);
+
     /// <summary>How round its corners are: glow, dimming and marks follow them.</summary>
     protected virtual float Radius => 22;
 
@@ -251,9 +259,8 @@ public abstract class Widget : SceneObject
             pen.Glyph("done", SKRect.Create(Box.Right - 34, Box.Top - 18, 52, 52));
         if (TagText != "")
             Marks.Tag(pen, new(Box.Left, Box.Top), TagText);
-        // What waits behind a lock can't be fetched.
-        if (BadgeText != "" && Condition == null)
-            Marks.Badge(pen, new(Face.Right - Radius * 0.3f, Face.Top + Radius * 0.3f), BadgeText);
+        if (HasBadge)
+            Marks.Badge(pen, BadgeSpot, BadgeText);
         pen.State = state;
     }
 

@@ -179,6 +179,9 @@ internal sealed class Surroundings
             Body = 0.75f;
         foreach (var part in widget.Parts)
         {
+            // It reaches beyond its corner.
+            if (SKRect.Intersect(part.BadgeBox, seen) is { IsEmpty: false } badge)
+                labels.Add(badge);
             var there = SKRect.Intersect(Seen(part), seen);
             if (part == lit || there.IsEmpty)
                 continue;
