@@ -5,6 +5,7 @@ using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Shop;
 using Emberhold.Town;
+using Emberhold.Town.Stalls;
 using Emberhold.Town.Summoning;
 
 namespace Emberhold.Bag;
@@ -84,6 +85,7 @@ public static class ItemSources
                 ),
             (SourceLocationType.Town, SubSourceLocationType.Altar) when money == MoneyType.AncientStone => () =>
                 DirectionGoTo.GoTo(new SummonCall(SummonType.Eidolon).Place),
+            (SourceLocationType.Town, SubSourceLocationType.BlackMarket) => () => DirectionGoTo.GoTo(BlackMarket.Place),
             (SourceLocationType.Town, var sub) when HouseOf(sub) is { } house => () =>
                 DirectionGoTo.GoTo(new(TabHomeIds.Town, house.Type)),
             (SourceLocationType.Shop, _) => () =>

@@ -4,6 +4,7 @@ using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Shared;
 using Emberhold.Town;
+using Emberhold.Town.Stalls;
 using Emberhold.Town.Summoning;
 using Target = Emberhold.Core.TargetQuestType;
 
@@ -100,6 +101,10 @@ public static class QuestGuide
     {
         if (quest.QuestType == QuestType.Summon || quest.TargetType == Target.SelectTabEquipmentGacha)
             return new SummonCall(SummonKind.Of(quest.TargetType).Type).Place;
+        if (quest.TargetType == Target.BuyOnBlackMarket)
+            return BlackMarket.Place;
+        if (quest.TargetType == Target.AcademyLevel)
+            return new(TabHomeIds.Town, TypeBuilding.Academy, "button/tab_academy_mastery");
         var (tab, building) = (quest.QuestType, quest.TargetType) switch
         {
             (QuestType.Kill, _)
@@ -124,9 +129,7 @@ public static class QuestGuide
                 TabHomeIds.Town,
                 house.Type
             ),
-            (_, Target.BuyOnBlackMarket) => (TabHomeIds.Town, TypeBuilding.BlackMarket),
             (_, Target.CollectBakeryOrMine) => (TabHomeIds.Town, TypeBuilding.Bakery),
-            (_, Target.AcademyLevel) => (TabHomeIds.Town, TypeBuilding.Academy),
             (QuestType.Upgrade, Target.AccountLevel) => (TabHomeIds.Campaign, TypeBuilding.TownHall),
             (QuestType.Equip or QuestType.Enhance or QuestType.Promote, _)
             or (

@@ -9,6 +9,7 @@ using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Town;
+using Emberhold.Town.Stalls;
 
 namespace Emberhold.Shared;
 
@@ -25,7 +26,7 @@ public static class DirectionGoTo
     /// <summary>Where a currency is spent.</summary>
     private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
     {
-        [MoneyType.Gem] = new(TabHomeIds.Town, TypeBuilding.BlackMarket),
+        [MoneyType.Gem] = BlackMarket.Place,
         [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall),
         [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
         [MoneyType.ArenaTicket] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),

@@ -201,6 +201,17 @@ public sealed class ViewTests : GameTests
     }
 
     [Fact]
+    public void Whoever_has_to_buy_on_the_black_market_is_led_to_its_goods()
+    {
+        TestGrants.UnlockAllResource();
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_quest_modal));
+        host.Run(0.5f);
+        Ui.Tap(Find("go 3").Middle);
+        host.Run(1);
+        Assert.NotNull(Navigator.Main.TopModal?.Find("buy"));
+    }
+
+    [Fact]
     public void What_is_sold_is_gone_and_paid_once()
     {
         TestGrants.UnlockAllResource();

@@ -12,6 +12,9 @@ public static class BlackMarket
     /// <summary>This main quest promises a present, so until then one stands in front.</summary>
     private const int FirstErrand = 12;
 
+    /// <summary>Where the goods are: inside, not at the door.</summary>
+    public static QuestGoToMessage Place => new(TabHomeIds.Town, TypeBuilding.BlackMarket, "button/tab_market");
+
     private static BlackMarketUserData Record => Player.BuildingUserData.BlackMarketUserData;
     private static BlackMarketShopConfig Table => Tables.GetData<BlackMarketShopConfig>();
 
