@@ -1,5 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Campaign;
+using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Shared;
 using Emberhold.Teams;
@@ -15,7 +16,9 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
     private const int FewestSweeps = 5,
         KeptFights = 5;
     private static InventoryUserData Bag => Player.InventoryUserData;
-    private static FormationData Formation => Player.FormationUserData.GetFormationData(FormationType.Campaign);
+
+    /// <summary>The team that was beaten: each tower and each festival has its own.</summary>
+    private static FormationData Formation => Player.FormationUserData.GetFormationData(Battle.Mode.Team);
 
     /// <summary>What the player can do at this moment, what helps most in front.</summary>
     public static IEnumerable<Advice> Now =>
@@ -38,29 +41,47 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
             ? Join("popup/advice_place", other)
             : null;
 
-    /// <summary>Somebody at home is stronger than one of the team.</summary>
+    /// <summary>
+    /// Somebody at home is stronger than one of the team. Whoever is the only one
+    /// of a class stays: without its healer a stronger team falls sooner.
+    /// </summary>
     private static Advice? Swap() =>
         Strongest is { } other
-        && Formation.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MinBy(PowerOf) is { } weakest
+        && Formation
+            .TeamHeroes.Select(Bag.GetHero)
+            .OfType<HeroItem>()
+            .GroupBy(ClassOf)
+            .Where(mates => mates.Key == ClassOf(other) || mates.Count() > 1)
+            .SelectMany(mates => mates)
+            .MinBy(PowerOf)
+            is { } weakest
         && PowerOf(other) > PowerOf(weakest)
             ? Join("popup/advice_swap", other, weakest)
             : null;
 
+    /// <summary>Of those at home whose blows are felt there.</summary>
     private static HeroItem? Strongest =>
-        Bag.GetListHeroUnlocked().Where(hero => !Formation.CheckHasHero(hero.HeroId)).MaxBy(PowerOf);
+        Bag.GetListHeroUnlocked()
+            .Where(hero => !Formation.CheckHasHero(hero.HeroId) && StatsOf(hero)?.DamageType != Battle.Mode.Unfelt)
+            .MaxBy(PowerOf);
+
+    private static HeroBaseStats? StatsOf(HeroItem hero) => Tables.GetHeroStatsBaseInfo(hero.HeroId);
+
+    private static UnitClass? ClassOf(HeroItem hero) => StatsOf(hero)?.ClassHero;
 
     private static int PowerOf(HeroItem hero) => new HeroDataModel(hero).GetCombatPower();
 
-    private static Advice Join(string text, params HeroItem[] who) =>
-        new(
+    private static Advice Join(string text, params HeroItem[] who)
+    {
+        // On the way there the battle is forgotten.
+        var mode = Battle.Mode;
+        return new(
             "swap",
             "button/team",
             LocalizeUtils.GetFormattedText(text, [.. who.Select(hero => LocalizeUtils.GetNameHero(hero.HeroId))]),
-            () =>
-                DirectionGoTo
-                    .Open(FeatureType.None, TabHomeIds.Campaign, () => TeamFormationModal.Open(FormationType.Campaign))
-                    .Forget()
+            () => DirectionGoTo.Open(FeatureType.None, mode.Back().Tab, () => TeamFormationModal.Open(mode.Team)).Forget()
         );
+    }
 
     /// <summary>Who of the team could grow most with what the player has.</summary>
     private static Advice? Raise()

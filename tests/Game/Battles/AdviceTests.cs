@@ -1,4 +1,6 @@
 using Emberhold.Battles;
+using Emberhold.Config;
+using Emberhold.Modes.Towers;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -33,5 +35,38 @@ public sealed class AdviceTests : GameTests
         Assert.Contains("button/sweep", now);
 
         static string[] Names() => [.. Advice.All.Select(advice => advice.Name)];
+    }
+
+    [Fact]
+    public void The_beaten_team_keeps_its_only_healer_and_gets_nobody_whose_blows_are_not_felt()
+    {
+        Player.FormationUserData.SetMaxHero(3);
+        int[] mages = [.. Of(UnitClass.Mage).Take(2)],
+            others = [.. Of(UnitClass.Tanker).Take(1), .. Of(UnitClass.Mage).Skip(2).Take(1)];
+        int healer = Of(UnitClass.Supporter).First();
+        foreach (int hero in mages.Concat(others).Append(healer))
+            RewardUtils.AddReward(new(ResourceType.Hero, hero, 1), "test");
+        foreach (int hero in mages.Append(others[1]))
+            Player.InventoryUserData.GetHero(hero)!.Level = 20;
+        Player.InventoryUserData.GetHero(others[0])!.Level = 60;
+        Player.InventoryUserData.GetHero(others[1])!.Level = 40;
+        foreach (var type in new[] { FormationType.Tower, FormationType.Agony })
+            Player.FormationUserData.GetFormationData(type).SetTeam([healer, .. mages], [], []);
+
+        Assert.Equal(others[0], Joins(TowerModeType.MainTower));
+        Assert.Equal(others[1], Joins(TowerModeType.Agony));
+
+        int Joins(TowerModeType tower)
+        {
+            Battle.Take(new TowerOrder(tower, 1));
+            string text = Advice.Now.Single(advice => advice.Icon == "swap").Text;
+            Assert.DoesNotContain(LocalizeUtils.GetNameHero(healer), text);
+            return others.Single(hero => text.Contains(LocalizeUtils.GetNameHero(hero)));
+        }
+
+        static IEnumerable<int> Of(UnitClass wanted) =>
+            Player
+                .InventoryUserData.HeroItems.Select(hero => hero.HeroId)
+                .Where(hero => Tables.GetHeroStatsBaseInfo(hero)?.ClassHero == wanted);
     }
 }
