@@ -235,6 +235,10 @@ public sealed class ListView : Sliding
     protected internal override void Inherit(Widget old)
     {
         base.Inherit(old);
-        (before, jump) = (((ListView)old).live, null);
+        var list = (ListView)old;
+        before = list.live;
+        // One that was never laid out hasn't jumped yet: the page of a tab is built twice when it opens.
+        if (list.starts.Length > 0)
+            jump = null;
     }
 }
