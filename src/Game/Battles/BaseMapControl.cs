@@ -6,7 +6,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Battles;
 
 /// <summary>Something to do on a map: where, and its picture, either a unit or an icon.</summary>
-public readonly record struct Errand(Vector2 Place, int Unit = 0, string Icon = "", bool IsHidden = false);
+/// <param name="NeedsSign">Nobody would know it by looking there.</param>
+public readonly record struct Errand(Vector2 Place, int Unit = 0, string Icon = "", bool NeedsSign = false);
 
 /// <summary>
 /// The ground that a battle is fought on, with the places where foes come.
@@ -148,7 +149,7 @@ public sealed class BaseMapControl
     /// <summary>The next foes on the way to the bosses; null when the way is clear.</summary>
     public Errand? NextOnTheWay =>
         SpawnEnemyControls.Where(area => area is { IsClear: false, IsHasBoss: false }).MinBy(area => area.AreaId) is { } area
-            ? new(area.Position, area.Face ?? 0, IsHidden: area.IsHidden)
+            ? new(area.Position, area.Face ?? 0, NeedsSign: area.IsHidden)
             : null;
 
     /// <summary>Whatever is put here goes with the map.</summary>

@@ -7,6 +7,7 @@ namespace Emberhold.Battles;
 /// The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one
 /// until that is beaten, with all who came along: the battle isn't won before, and one of them may have stayed behind.
 /// What is worth doing first is shown first. Over a place where nobody stands yet, it hangs in the air: there they will come.
+/// So it does over the tree that a star asks for, which is one among many.
 /// </summary>
 internal sealed class BossPointer : Visual
 {
@@ -62,7 +63,7 @@ internal sealed class BossPointer : Visual
                 .SpawnEnemyControls.Where(area => LeftIn(area) != null)
                 .MinBy(area => paths.WayLength(start, paths.Nearest(area.Position)));
         if (area != null && LeftIn(area) is { } next)
-            Lead(new(next.Place, next.Id, IsHidden: area.IsHidden));
+            Lead(new(next.Place, next.Id, NeedsSign: area.IsHidden));
 
         void Lead(Errand there)
         {
@@ -106,7 +107,7 @@ internal sealed class BossPointer : Visual
     {
         var camera = Camera.Instance;
         var exit = Exit();
-        if (Battle.GameState != GameState.Playing || (exit == null && (way.Count == 0 || !goal.IsHidden)))
+        if (Battle.GameState != GameState.Playing || (exit == null && (way.Count == 0 || !goal.NeedsSign)))
         {
             shown = null;
             return;

@@ -92,7 +92,7 @@ public sealed class CampaignBattleController : BaseBattleController
                 .Instance.Workable.Where(thing => thing.Model.TeamType == TeamType.Wood && IsWorthAWay(thing))
                 .MinBy(thing => Vector2.Distance(place, thing.Model.PosWorld))
                 is { } tree
-            ? new(tree.Model.PosWorld, Icon: "wood")
+            ? new(tree.Model.PosWorld, Icon: "wood", NeedsSign: true)
             : null;
     }
 
