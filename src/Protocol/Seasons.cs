@@ -26,8 +26,11 @@ public abstract class SeasonConfig
 
     public long GetTimeNextSeason() => GetStartSeasonTime() + Period;
 
+    /// <summary>Whether a moment lies before the end of the current season. After it comes the pause, and then a season that nobody may have told of yet.</summary>
+    public bool IsPlayable(long now) => now < GetEndTimeCanPlay();
+
     /// <summary>Whether a moment lies in the pause after the current season.</summary>
-    public bool IsMaintained(long now) => now >= GetEndTimeCanPlay() && now < GetTimeNextSeason();
+    public bool IsMaintained(long now) => !IsPlayable(now) && now < GetTimeNextSeason();
 }
 
 public sealed class ArenaConfigData : SeasonConfig

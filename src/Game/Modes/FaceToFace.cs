@@ -113,7 +113,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
         var arena = ArenaService.Instance;
         if (!TeamRow.IsReady(FormationType.ArenaAttack))
             return;
-        if (arena.ConfigData is not { } season || TimeManager.NowInSeconds >= season.GetEndTimeCanPlay())
+        if (arena.ConfigData?.IsPlayable(TimeManager.NowInSeconds) != true)
             PopupUtils.ShowToastMessage("toast_message/end_season_notice");
         else if (RewardUtils.CheckEnoughResource(MoneyType.ArenaTicket, fee))
         {

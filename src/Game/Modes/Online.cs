@@ -79,7 +79,7 @@ internal static class Online
     public static bool CanPlay(SeasonConfig season)
     {
         long now = TimeManager.NowInSeconds;
-        if (now < season.GetEndTimeCanPlay())
+        if (season.IsPlayable(now))
             return true;
         PopupUtils.ShowToastMessage(
             LocalizeUtils.GetFormattedText(

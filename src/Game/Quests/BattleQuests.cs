@@ -130,11 +130,10 @@ public sealed class BattleQuests : IQuestKinds
         On(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
 
     /// <summary>Told with the result: whoever closes the game before its window has fought all the same.</summary>
-    private static QuestRule Fought(ModeType mode) =>
-        On<GameStateChangedMessage>(
-            (quest, told) =>
-                told.GameStateType is GameStateEventType.WinStage or GameStateEventType.LoseStage && Battle.ModeType == mode
-                    ? Once(quest, 0)
-                    : null
-        );
+    private static QuestRule[] Fought(ModeType mode)
+    {
+        return [At(GameStateEventType.WinStage), At(GameStateEventType.LoseStage)];
+
+        QuestRule At(GameStateEventType end) => AtBattle(end, (quest, _) => Once(quest, 0), mode);
+    }
 }
