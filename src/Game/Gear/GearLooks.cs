@@ -170,6 +170,13 @@ public static class GearLooks
     public static string Value(StatEquipment stat, float more = 0) =>
         Texts.Show($"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
 
+    /// <summary>The main stat of a piece that isn't drawn yet.</summary>
+    /// <param name="more">What levels and stars add.</param>
+    public static string Range(EquipmentStatConfig stat, float more = 0) =>
+        Texts.Show(
+            $"{stat.MinValue + more:#,##0.#} - {stat.MaxValue + more:#,##0.#}{(IsShare(stat.StatType, stat.StatModifyType) ? "%" : "")}"
+        );
+
     /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
     public static string? EffectOf(int soulbound, int level = 0) =>
         Tables.GetSoulboundEffect(soulbound) is { } effect
