@@ -476,6 +476,40 @@ public sealed class BattleTests : GameTests
         Assert.Equal(ScreenIds.victory_modal, Navigator.Main.TopModal?.Key);
     }
 
+    /// <summary>A nest lets out spiders whom nobody has to beat.</summary>
+    [Theory]
+    [InlineData("campaign-3-2")]
+    [InlineData("labyrinth-1")]
+    public void Whoever_was_called_leaves_with_all_others(string name)
+    {
+        Begin(name);
+        if (Battle.Mode.HasRooms)
+            EnterRoom(1);
+        UnitsManager.Instance.CreateEnemy(10005, 1, Team.Leader!.PosWorld, []);
+        if (Battle.Mode.HasRooms)
+            SweepRoom();
+        else
+            BattleScene.Current!.BattleController.EndGame(true);
+        Assert.DoesNotContain(FieldUnits.Instance.All, unit => unit.CharacterModel is EnemyModel { IsDead: false });
+    }
+
+    /// <summary>Workers still paint the next room, and then its foes would come to wherever he is.</summary>
+    [Fact]
+    public void Who_leaves_at_a_gate_meets_nobody_from_behind_it()
+    {
+        Begin("labyrinth-1");
+        this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+        while (Battle.GameState != GameState.Prepare)
+            host.Step(1 / 30f);
+        host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
+        for (int i = 0; i < 200; i++)
+        {
+            host.Step(1 / 30f);
+            Thread.Sleep(5);
+        }
+        Assert.DoesNotContain(FieldUnits.Instance.All, unit => unit.CharacterModel is EnemyModel);
+    }
+
     [Fact]
     public void A_win_counts_from_the_moment_it_is_known_and_once()
     {
