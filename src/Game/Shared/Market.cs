@@ -72,14 +72,12 @@ public static class Market
                     })),
         };
 
-    /// <summary>Three on a board. All of them say how many are left, or none.</summary>
-    public static Grid Shelf(IEnumerable<Good> goods)
-    {
-        Good[] all = [.. goods];
-        bool isCounted = Array.Exists(all, good => good.Most > 1);
-        return new(1, gap: 20)
+    /// <summary>Three on a board. What has a limit says how much of it is left.</summary>
+    public static Grid Shelf(IEnumerable<Good> goods) =>
+        new(1, gap: 20)
         {
-            all.Select((good, i) => Card(good, isCounted).Named($"good {i}"))
+            goods
+                .Select((good, i) => Card(good).Named($"good {i}"))
                 .Chunk(InRow)
                 .Select(row => new Column(gap: -6)
                 {
@@ -87,9 +85,8 @@ public static class Market
                     new Drawing((pen, box) => pen.Draw("ui/shelf", box, 40)).Size(height: 54),
                 }),
         };
-    }
 
-    private static Column Card(Good good, bool isCounted)
+    private static Column Card(Good good)
     {
         bool isLeft = good.Left > 0;
         return new Column(
@@ -109,7 +106,7 @@ public static class Market
                 Items.Cell(good.Item, 140),
                 good.Trade.Bonus.Select(bonus => Items.Cell(bonus, 96)),
             },
-            !isCounted || good.Most == 0
+            good.Most == 0
                 ? null
                 : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
             Price(good).Size(height: 76).Named("buy"),

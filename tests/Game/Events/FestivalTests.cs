@@ -76,6 +76,7 @@ public sealed class FestivalTests : GameTests
             texts.AddRange(new[] { "again_0", "again_1", "again_2", "last", "bye" }.Select(festival.Says));
         if (festival.About != "")
             texts.Add($"game_event/{festival.About}");
+        texts.AddRange(festival.Season.Packages.Select((offer, i) => FestivalGoods.NameOf(festival, offer, i)));
         foreach (string text in texts.Where(text => LocalizeUtils.Find(text) == null))
             yield return $"the text {text}";
     }

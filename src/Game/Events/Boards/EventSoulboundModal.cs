@@ -44,7 +44,12 @@ public sealed class EventSoulboundModal : FestivalView
                     Festival.HasOneOf(Waiting.Quests, _ => EventSoulboundCalls.Wait)
                 },
                 { "button/tab_market", "wing-token", Stalls },
-                { "button/tab_bundles", "bundle-parcel", Bundles, Festival.HasOneOf(Waiting.Presents) },
+                {
+                    "button/tab_bundles",
+                    "bundle-parcel",
+                    () => FestivalGoods.Bundles(Festival),
+                    Festival.HasOneOf(Waiting.Presents)
+                },
                 { "button/tab_summon", "soulbound", Trunk, EventSoulboundCalls.IsFree(1) },
             }.Grow(),
         };
@@ -74,17 +79,20 @@ public sealed class EventSoulboundModal : FestivalView
                     .Named("rules")
                     .Click(() => PopupUtils.ShowPopupInfo($"game_event/{Festival.About}")),
             },
-            new Row(Frame.Well, gap: 18)
+            new Column(Frame.Well, gap: 12)
             {
-                new Icon("winged-star", 76),
-                new Label(EventSoulboundCalls.Stars, Style.Title).Counting(),
-                new Space(),
-                QuestRows.FamilyOf(Festival).Cap is { } today ? Rounds("common/today", today.Paid, today.Most) : null,
-                Rounds(
-                    "game_event/soulbound_event_quest_round",
-                    Record.RoundCompletedQuest,
-                    Table.CommonConfig.MaxRoundClaimStar
-                ),
+                new Row(gap: 18)
+                {
+                    new Icon("winged-star", 76),
+                    new Label(EventSoulboundCalls.Stars, Style.Title).Counting(),
+                    new Space(),
+                    Rounds(
+                        "game_event/soulbound_event_quest_round",
+                        Record.RoundCompletedQuest,
+                        Table.CommonConfig.MaxRoundClaimStar
+                    ),
+                },
+                QuestRows.Cap(Festival),
             },
             new Scroll(gap: 18) { new Grid(2, gap: 18) { Table.StarReward.Select(Present) } },
             new Row
@@ -172,17 +180,6 @@ public sealed class EventSoulboundModal : FestivalView
                 Refresh();
             });
     }
-
-    // ---- parcels ----
-
-    private static Scroll Bundles() =>
-        new(gap: 18)
-        {
-            Table.Bundle.Select(
-                (bundle, i) =>
-                    Offers.Wide(bundle, AdsPlacementType.SoulboundEventExchange, Offers.Wrapping(i), $"shop/parcel_{i}")
-            ),
-        };
 
     // ---- keepsakes ----
 

@@ -198,6 +198,7 @@ public sealed record Festival(
         {
             Saved = player => player.EventSoulboundUserData,
             Bundles = StoreBundleType.SoulboundBundle,
+            BundleAds = AdsPlacementType.SoulboundEventExchange,
             SecondMoney = MoneyType.TokenSoulboundEvent,
             Family = one => new EventSoulboundQuests(one),
             Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season),

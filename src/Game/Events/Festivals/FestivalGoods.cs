@@ -6,7 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>What an event sells, on whichever page it stands.</summary>
-internal static class FestivalGoods
+public static class FestivalGoods
 {
     public static Scroll Bundles(Festival festival) =>
         new(gap: 18)
@@ -79,8 +79,10 @@ internal static class FestivalGoods
             },
         };
 
-    private static string NameOf(Festival festival, IapConfigItem offer, int number) =>
-        LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{number + 1}_name")
-        ?? LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{offer.ItemId}")
-        ?? $"shop/parcel_{number}";
+    /// <summary>Each event wraps its own. Most count their parcels from 1; the Night Sale calls them by their ids.</summary>
+    public static string NameOf(Festival festival, IapConfigItem offer, int number)
+    {
+        string byId = $"game_event/{festival.Words}_bundle_{offer.ItemId}";
+        return LocalizeUtils.Find(byId) != null ? byId : $"game_event/{festival.Words}_bundle_{number + 1}_name";
+    }
 }

@@ -33,13 +33,9 @@ public sealed class FestivalQuests : FestivalView
             : Festival.Key != MoneyType.None
                 ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", Refresh).At(Place.Centre)
             : null,
-            Family.Cap is not { } cap
-                ? null
-                : new Row(Frame.Well, gap: 18)
-                {
-                    new Label(cap.Text, Style.Value).Grow(),
-                    new Bar(cap.Paid, cap.Most, Tint.Amber).Size(420),
-                },
+            QuestRows.Cap(Festival) is { } cap
+                ? new Column(Frame.Well) { cap }
+                : null,
             days.Length > 1
                 ? new Scroll(across: true, gap: TabGap, from: (Array.IndexOf(days, day) - InView / 2) * (TabWide + TabGap))
                 {

@@ -45,6 +45,12 @@ internal static class QuestRows
             .Select(quest => Line(quest, festival, changed, areSteps ? shown.IndexOf(quest) + 1 : 0));
     }
 
+    /// <summary>How much of what its quests bring has come, where that has an end.</summary>
+    public static Row? Cap(Festival festival) =>
+        FamilyOf(festival).Cap is { } cap
+            ? new(gap: 18) { new Label(cap.Text, Style.Value).Grow(), new Bar(cap.Paid, cap.Most, Tint.Amber).Size(420) }
+            : null;
+
     /// <summary>Everything that is due, in one go: a quest may have come several steps.</summary>
     public static void Claim(Festival festival, Action changed)
     {

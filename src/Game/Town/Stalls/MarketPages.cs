@@ -37,7 +37,7 @@ public static class MarketPages
     }
 
     private static Good Offer(BlackMarketItemConfig row, Trade trade, Action changed) =>
-        Good.One(trade, 1, changed) with
+        Good.One(trade, 0, changed) with
         {
             // The present is one of the better goods, but the first player to see it shall take it, not save for it.
             Rarity = row.PriceType == PriceType.Free ? RarityType.Rare : row.Rarity,
