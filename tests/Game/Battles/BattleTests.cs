@@ -419,7 +419,7 @@ public sealed class BattleTests : GameTests
         Assert.Equal(0, Running());
 
         static int Running() =>
-            Team.Leader!.StatusEffects.Concat(Team.Leader.StatusInitEffects)
+            Team.Leader!.StatusEffects.Concat(Team.Leader.InnateEffects)
                 .Count(effect => !effect.HasFinished && effect.StatusEffectModel is StatBuffEffectModel { SenderModel: null });
 
         void Step()

@@ -397,8 +397,7 @@ public abstract partial class CharacterSkillBehavior
         OwnerModel.AddMarkEffect(foe, type, null, seconds, "mark", canResetDuration: true);
 
     /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
-    protected static IStatusEffect? Apply(StatusEffectModel effect) =>
-        effect.TargetModel.Interactable?.GetAffectStatus(effect, ignoreBlock: effect.IgnoreBlock);
+    protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect);
 
     /// <summary>The same, and the effect ends with <see cref="StopKept"/>, which a cleared room of the labyrinth calls too.</summary>
     protected IStatusEffect? ApplyAndKeep(StatusEffectModel effect)
