@@ -104,10 +104,7 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
     protected bool DealAsAttack(CharacterModel target, float damage, DamageType? type = null)
     {
-        var means =
-            OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange
-                ? DamageSource.FromRangeAttack
-                : DamageSource.FromMeleeAttack;
+        var means = OwnerModel.Aim.Type == AttackType.AttackRange ? DamageSource.FromRangeAttack : DamageSource.FromMeleeAttack;
         var hit = GetDamageInfo(damage, target, means, type);
         OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         target.Interactable?.GetHit(hit);
