@@ -422,6 +422,23 @@ public abstract partial class CharacterSkillBehavior
         return target.Interactable?.GetSingleAffectStatus(slow, isResetTime: isSame);
     }
 
+    /// <summary>Acts after every so many hits taken, on the foes who stand near; while there are none, it waits for one.</summary>
+    protected void AnswerHits(int every, float radius, Action<CharacterModel[]> act)
+    {
+        int hits = 0;
+        OwnerModel.OnTakeDamage += blow =>
+        {
+            // What only follows from other hits isn't one.
+            if (blow.Source.IsAftermath())
+                return;
+            hits++;
+            if (hits < every || FoesAt(OwnerModel.PosWorld, radius) is not [_, ..] foes)
+                return;
+            hits -= every;
+            act(foes);
+        };
+    }
+
     protected void StopKept()
     {
         foreach (var effect in kept.ToArray())
