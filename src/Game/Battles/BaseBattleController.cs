@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Events.Festivals;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -385,7 +384,7 @@ public abstract class BaseBattleController
         {
             // Nobody watches the clock out here. Whoever has fought through midnight has won today: yesterday's errands are over.
             // A festival's last fight still belongs to it, and is paid with all the rest.
-            if (Festival.Of(Battle.ModeType) == null)
+            if (!Battle.Mode.MayEndAtMidnight)
                 Player.CheckNewDay();
             var end = await Settle(isVictory);
             Report(isWon);
