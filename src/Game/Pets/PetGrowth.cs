@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Shared;
-using Emberhold.Teams;
 using Emberhold.Units;
 
 namespace Emberhold.Pets;
@@ -73,7 +72,6 @@ public sealed class PetGrowth : Growth
     protected override void RaiseLevel()
     {
         pet!.Level++;
-        TeamDelivery.Note(id => id == Id);
         sheet.UpdateCacheData(CacheType.Base, pet.Level, showToast: true);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Upgrade, pet.Level));
     }
@@ -81,7 +79,6 @@ public sealed class PetGrowth : Growth
     protected override IReadOnlyList<ResourceDataExtra> RaiseStars()
     {
         pet!.Promote++;
-        TeamDelivery.Note(id => id == Id);
         sheet.UpdateCacheData(CacheType.Promote, pet.Promote);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Promote, pet.Promote));
         return [];
