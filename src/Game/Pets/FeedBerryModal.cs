@@ -40,8 +40,7 @@ public sealed class FeedBerryModal(int petId) : View
                     .Grow(),
                 new Button("button/feed", ButtonKind.Act, "pet-bowl")
                     .Named("feed")
-                    .Disabled(meal.Count == 0)
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/please_select_item"))
+                    .Disabled(meal.Count == 0 ? "toast_message/please_select_item" : null)
                     .Click(() => Change(meal.Feed))
                     .Grow(1.7f),
             },

@@ -55,8 +55,7 @@ public sealed class PlayerInfoModal : View
                 new Row(gap: 12)
                 {
                     new Button("button/copy", icon: "clipboard", small: true)
-                        .Disabled(!Info.IsAuthenticated)
-                        .Refused(() => PopupUtils.ShowToastMessage("toast_message/not_autheticate"))
+                        .Disabled(!Info.IsAuthenticated ? "toast_message/not_autheticate" : null)
                         .Click(Copy),
                     new Button("button/poster", icon: "open-eye", small: true).Click(ChangePoster),
                 },

@@ -115,8 +115,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
             )
                 .Named("buy")
                 .Size(520)
-                .Disabled(chosen.Count < number)
-                .Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("game_event/select_item_noti", number)))
+                .Disabled(chosen.Count < number ? LocalizeUtils.GetFormattedText("game_event/select_item_noti", number) : null)
                 .Click(Buy),
         };
 
