@@ -17,7 +17,6 @@ public sealed class CodexGearModal(int id) : View
         var gear = new GearItem(id, 0) { Level = level, LevelPromote = stars };
         var row = GearLooks.RowOf(gear);
         float more = level * row.StatBonusPerLevelEnhance + stars * row.StatBonusPerLevelPromote;
-        string unit = GearLooks.IsShare(row.StatBonus.StatType, row.StatBonus.StatModifyType) ? "%" : "";
         return new Window(LocalizeUtils.GetTypeGear(row.Key.EquipmentType))
         {
             GearLooks.Head(gear),
@@ -26,11 +25,7 @@ public sealed class CodexGearModal(int id) : View
             {
                 new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64),
                 LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(
-                    Texts.Show($"{row.StatBonus.MinValue + more:#,##0.#} - {row.StatBonus.MaxValue + more:#,##0.#}{unit}"),
-                    Style.Title,
-                    Tint.Good
-                ),
+                new Label(GearLooks.Range(row, more), Style.Title, Tint.Good),
             },
             new Row(gap: 20)
             {
