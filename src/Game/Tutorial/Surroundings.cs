@@ -59,7 +59,7 @@ internal sealed class Surroundings
     private static readonly Vector2[] Sides = [new(1, 0), new(0, -1), new(0, 1), new(-1, 0)];
 
     /// <summary>Where the tip may lie on the thing, from edge to edge.</summary>
-    private static readonly float[] Shares = [.. Enumerable.Range(1, 19).Select(part => part / 20f)];
+    private static readonly float[] Shares = [.. Enumerable.Range(1, 9).Select(part => part / 10f)];
 
     private readonly Widget lit;
     private readonly SKRect box;
