@@ -118,23 +118,26 @@ public sealed class Countdown : Row
     private readonly double since = Time.RealNow;
     private readonly bool wasOver;
     private readonly Action? ended;
+    private readonly double redFor;
     private readonly Label label;
     private long seconds = long.MinValue;
     private bool isOver;
 
     /// <param name="left">Seconds; none are left below 0, too.</param>
     /// <param name="ended">Runs once when nothing is left; most views refresh then.</param>
+    /// <param name="redFor">So many seconds before the end it turns red. Else it never does.</param>
     public Countdown(
         double left,
         string text = "",
         Action? ended = null,
         Func<TimeSpan, string>? format = null,
         bool plain = false,
-        bool isOnPaper = false
+        bool isOnPaper = false,
+        double redFor = -1
     )
         : base(gap: 10, centred: plain)
     {
-        (end, wasOver, this.ended) = (Time.WallClock().AddSeconds(left), left <= 0, ended);
+        (end, wasOver, this.ended, this.redFor) = (Time.WallClock().AddSeconds(left), left <= 0, ended, redFor);
         Format = format ?? Texts.Time;
         if (!plain)
             Add(new Icon("cooldown", 44));
@@ -157,7 +160,8 @@ public sealed class Countdown : Row
         if (now != seconds)
         {
             seconds = now;
-            label.Text = Format(TimeSpan.FromSeconds(now));
+            string text = Format(TimeSpan.FromSeconds(now));
+            label.Text = now <= redFor ? $"<color=bad>{text}</color>" : text;
         }
         if (now > 0 || isOver || !ActiveInHierarchy || wasOver && Time.RealNow - since < Moment)
             return;

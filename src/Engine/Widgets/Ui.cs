@@ -236,7 +236,7 @@ public static class Ui
             foreach (var other in Now.Touches.Values)
                 if (other.Pressed == pressed)
                     other.Pressed = null;
-            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Box, touch.Start, pressed.IsOn), 0, 0);
+            (Now.LastClick, Now.SinceClick, Now.SinceTap) = ((pressed.Name, touch.Box, touch.Start, pressed.State), 0, 0);
             Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box)
@@ -357,10 +357,10 @@ public static class Ui
     /// </summary>
     private static bool IsStillMeant(Touch touch)
     {
-        var (name, box, _, wasOn) = Now.LastClick;
+        var (name, box, _, state) = Now.LastClick;
         return touch.Pressed is { IsGrey: false } widget
             && (widget.Name, touch.Box) == (name, box)
-            && (widget.Repeats || widget.IsOn == wasOn);
+            && (widget.Repeats || widget.State == state);
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
@@ -657,7 +657,7 @@ public static class Ui
         public SKRect Margins;
         public int Blocks;
         public Vector2 Arrows;
-        public (string Name, ViewBox? Box, Vector2 At, bool WasOn) LastClick = ("", null, default, false);
+        public (string Name, ViewBox? Box, Vector2 At, long State) LastClick = ("", null, default, 0);
 
         /// <summary>Seconds in which the player could see what the last click has changed: a slow frame shows it only at its end.</summary>
         public float SinceClick = Touch.LongAgain,

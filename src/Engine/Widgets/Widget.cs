@@ -52,7 +52,9 @@ public abstract class Widget : SceneObject
     internal Action<Drag>? Dragged { get; set; }
     internal bool Repeats => RepeatsEvery > 0;
     internal double RepeatsEvery { get; set; }
-    internal bool IsOn { get; set; }
+
+    /// <summary>What a tap on it changes. It tells whether a second one means the same.</summary>
+    internal long State { get; set; }
     internal Action? Held { get; set; }
     internal string? Sound { get; set; }
     internal bool IsPressed { get; set; }
@@ -475,9 +477,13 @@ public static class WidgetSettings
         }
 
         /// <summary>A tap turns it on or off, or takes what waits there. Of a double click only the first one counts.</summary>
-        public T Switched(bool on)
+        public T Switched(bool on) => widget.Switched(on ? 1 : 0);
+
+        /// <summary>The same for a tap that takes some of many.</summary>
+        /// <param name="left">How many are there.</param>
+        public T Switched(long left)
         {
-            widget.IsOn = on;
+            widget.State = left;
             return widget;
         }
 
@@ -522,8 +528,8 @@ public static class WidgetSettings
         /// <summary>Chosen from several: shines and has a tick.</summary>
         public T Selected(bool yes = true)
         {
-            widget.IsSelected = widget.IsOn = yes;
-            return widget;
+            widget.IsSelected = yes;
+            return widget.Switched(yes);
         }
 
         /// <summary>Taken or finished: dim, with a tick.</summary>

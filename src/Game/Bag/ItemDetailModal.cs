@@ -168,7 +168,11 @@ public sealed class ItemDetailModal(
     private Widget Action(Way way) =>
         way switch
         {
-            Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds(SoundType.ChestUnlock).Click(Open),
+            Way.Open => new Button("button/open", ButtonKind.Act)
+                .Size(460)
+                .Switched(Held)
+                .Sounds(SoundType.ChestUnlock)
+                .Click(Open),
             Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
             Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
             Way.Combine => new Button(

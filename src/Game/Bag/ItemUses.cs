@@ -86,7 +86,10 @@ public static class ItemUses
                         .Select(_ => new ResourceDataExtra(box.Kind, pool[RandomUtils.Range(0, pool.Length)].Key.Id, 1))
                 );
         }
-        return inside.Count == 0 ? null : Swap(new(money, number), inside, Source);
+        if (inside.Count > 0)
+            return Swap(new(money, number), inside, Source);
+        why = "common/empty";
+        return null;
     }
 
     /// <summary>What such a reward really is: of a choice what the player has chosen before, null while that is open.</summary>

@@ -25,7 +25,7 @@ public sealed class CodexGearModal(int id) : View
             {
                 new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64),
                 LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(GearLooks.Range(row, more), Style.Title, Tint.Good),
+                new Label(GearLooks.Range(row.StatBonus, more), Style.Title, Tint.Good),
             },
             new Row(gap: 20)
             {

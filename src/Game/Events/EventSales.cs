@@ -84,18 +84,16 @@ public sealed class EventSales : ISales
     private static Sale Large(StoreBundleType type, Func<IapConfigItem, int> bought, Action<IapConfigItem> count) =>
         new(type, bought, count) { Allowed = offer => offer.Rewards.Any(Player.SkinUserData.Has) ? 0 : Purchases.LimitOf(offer) };
 
-    /// <summary>A set or a choice is for those who lack two outfits at least.</summary>
+    /// <summary>
+    /// A set is for those who lack two outfits at least, and a choice for those who lack more
+    /// than it gives: else it would be the rest of the set, for another price.
+    /// </summary>
     private static bool IsUseful(IapConfigItem offer) =>
-        Missing(offer).Count >= (ChoiceOf(offer) != null || offer.Rewards.Count(IsSkin) > 1 ? 2 : 1);
+        Missing(offer).Count > (ChoiceOf(offer)?.NumberUse ?? (offer.Rewards.Count(IsSkin) > 1 ? 1 : 0));
 
-    /// <summary>How many outfits a choice still gives: no more than the player lacks.</summary>
-    public static int NumberOf(IapConfigItem offer) => Math.Min(ChoiceOf(offer)!.NumberUse, Missing(offer).Count);
-
-    /// <summary>Several outfits as they are sold to this player: those that are missing, for their share of the price.</summary>
+    /// <summary>A set as it is sold to this player: the outfits that are missing, for their share of the price. A choice always costs the same.</summary>
     public static IapConfigItem RestOf(IapConfigItem offer)
     {
-        if (ChoiceOf(offer) is { } choice)
-            return offer with { Price = Share(offer.Price, NumberOf(offer), choice.NumberUse) };
         var (missing, all) = (Missing(offer), offer.Rewards.Count(IsSkin));
         return missing.Count >= all
             ? offer
@@ -108,12 +106,9 @@ public sealed class EventSales : ISales
                         .Rewards.Where(reward => !IsSkin(reward))
                         .Select(reward => reward with { ResourceNumber = reward.ResourceNumber * missing.Count / all }),
                 ],
-                Price = Share(offer.Price, missing.Count, all),
+                Price = MathF.Round(offer.Price * missing.Count / all / 50) * 50,
             };
     }
-
-    private static float Share(float price, int missing, int all) =>
-        missing >= all ? price : MathF.Round(price * missing / all / 50) * 50;
 
     private static List<ResourceDataExtra> Missing(IapConfigItem offer) =>
         [.. (ChoiceOf(offer)?.Resource ?? offer.Rewards).Where(reward => IsSkin(reward) && !Player.SkinUserData.Has(reward))];

@@ -40,7 +40,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
             {
                 new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64),
                 LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(IsDrawn ? $"+{GearLooks.Value(gear.MainStat)}" : GearLooks.Range(row), Style.Title),
+                new Label(IsDrawn ? $"+{GearLooks.Value(gear.MainStat)}" : GearLooks.Range(row.StatBonus), Style.Title),
             },
             GearLooks.SubStats(gear, IsDrawn),
             GearLooks.Set(gear),

@@ -170,10 +170,10 @@ public static class GearLooks
     public static string Value(StatEquipment stat, float more = 0) =>
         Texts.Exact(Math.Abs(stat.Value + more), IsShare(stat.StatType, stat.StatModify));
 
-    /// <summary>What the main stat may be, before it is drawn.</summary>
-    public static string Range(EquipmentBaseStatConfigItem row, float more = 0)
+    /// <summary>The main stat of a piece that isn't drawn yet.</summary>
+    /// <param name="more">What levels and stars add.</param>
+    public static string Range(EquipmentStatConfig stat, float more = 0)
     {
-        var stat = row.StatBonus;
         bool isShare = IsShare(stat.StatType, stat.StatModifyType);
         return $"{Texts.Exact(stat.MinValue + more)} - {Texts.Exact(stat.MaxValue + more, isShare)}";
     }

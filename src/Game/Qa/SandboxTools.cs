@@ -148,7 +148,12 @@ internal sealed class SandboxTools
     private void AddFoe()
     {
         if (Utils.IsIdBoss(Foe.Number))
-            UnitsManager.Instance.CreateBoss(Foe.Number, FoeLevel.Number, Somewhere);
+            // They have fewer levels than others.
+            UnitsManager.Instance.CreateBoss(
+                Foe.Number,
+                Math.Min(FoeLevel.Number, Tables.GetBossStats(Foe.Number)?.GetLevelMax() ?? 0),
+                Somewhere
+            );
         else
             UnitsManager.Instance.CreateEnemy(
                 Foe.Number,

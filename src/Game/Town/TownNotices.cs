@@ -49,10 +49,7 @@ public sealed class TownNotices : INotices
 
     /// <summary>Whoever is at home could leave: offers are gone with the day. To ask for them draws them, so the day must be known.</summary>
     private static bool CanSail =>
-        Player.BuildingUserData.AirshipUserData.BuildingData.BuildingLevel > 0
-        && Has(FeatureType.AirshipExpedition)
-        && TimeManager.IsSyncedTime
-        && AirshipQuests.Offered.Any(AirshipQuests.CanSail);
+        AirshipQuests.IsOpen && TimeManager.IsSyncedTime && AirshipQuests.Offered.Any(AirshipQuests.CanSail);
 
     private static bool Has(params ReadOnlySpan<FeatureType> features)
     {

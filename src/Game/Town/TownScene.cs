@@ -36,6 +36,7 @@ public sealed class TownScene : Component
     private readonly BerryYard garden;
     private TypeBuilding? met,
         sought;
+    private Task landing = Task.CompletedTask;
     private PlayingEffect? ring;
     private double quietUntil;
 
@@ -188,23 +189,31 @@ public sealed class TownScene : Component
     /// <summary>The keeper whom the leader stands with, or is on the way to.</summary>
     public TypeBuilding? With => sought ?? met;
 
-    /// <summary>Goes to its keeper: on foot when it is near, else in a flash. Answers whether the leader came there.</summary>
+    /// <summary>
+    /// Goes to its keeper: on foot when it is near, else in a flash. Who is asked for last counts, also while
+    /// the leader is in the air. Answers whether he came there, and isn't wanted elsewhere by then.
+    /// </summary>
     public async Task<bool> GoTo(TypeBuilding building)
     {
-        if (IsTravelling || !keepers.TryGetValue(building, out var keeper))
+        if (!keepers.TryGetValue(building, out var keeper))
             return false;
         sought = building;
         try
         {
+            while (!landing.IsCompleted)
+                await landing;
+            if (sought != building)
+                return false;
             var goal = keeper.Owner.Position + new Vector2(keeper.FacesLeft ? -1.1f : 1.1f, -0.15f);
             if (Vector2.Distance(goal, LeaderAt) <= Near)
                 return await leader.Hurry(goal);
-            await Travel(goal);
-            return true;
+            await (landing = Travel(goal));
+            return sought == building;
         }
         finally
         {
-            sought = null;
+            if (sought == building)
+                sought = null;
         }
     }
 

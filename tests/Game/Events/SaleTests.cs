@@ -363,9 +363,9 @@ public sealed class SaleTests : GameTests
         var offers = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle);
         var set = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle)[^1];
         Assert.Equal((1, 1, 1), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(set)));
-        RewardUtils.AddRewards([set.Rewards[0], .. offers[..3].Select(offer => offer.Rewards[0])], "test");
-        // With one left in the trunk there is nothing to choose any more. The rest of a set costs its share.
-        Assert.Equal((0, 0, 1), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(set)));
+        RewardUtils.AddRewards([set.Rewards[0], .. offers[..2].Select(offer => offer.Rewards[0])], "test");
+        // The last two aren't also sold as a choice of two, for another price. The rest of a set costs its share.
+        Assert.Equal((0, 0, 1), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(offers[^2])));
         Assert.DoesNotContain(set.Rewards[0], EventSales.RestOf(set).Rewards);
         Assert.InRange(EventSales.RestOf(set).Price, 0.7f * set.Price, 0.8f * set.Price);
         Assert.Equal(1, Purchases.Left(offers[3]));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Events;
@@ -484,6 +485,19 @@ public sealed class TownTests : GameTests
         host.Run(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Pet).Place));
         // The tree is still to be found.
         Assert.Equal(ScreenIds.tavern_modal, Navigator.Main.TopModal!.Key);
+    }
+
+    [Fact]
+    public void Whoever_chooses_another_house_in_the_air_comes_to_the_last_one()
+    {
+        Battle.Take(new(ModeType.None));
+        var town = host.Run(() => TownScene.Open());
+        var far = town.Signs.OrderByDescending(sign => Vector2.Distance(sign.At, town.LeaderAt)).First().Building;
+        var first = town.GoTo(far);
+        host.Run(0.5f);
+        Assert.Equal((true, false), (host.Run(() => town.GoTo(TypeBuilding.TownHall)), host.Run(() => first)));
+        host.Step();
+        Assert.Equal(TypeBuilding.TownHall, town.With);
     }
 
     [Fact]

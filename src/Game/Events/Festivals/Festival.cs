@@ -74,6 +74,7 @@ public sealed record Festival(
             Saved = player => player.EventGoldenFallUserData,
             Bundles = StoreBundleType.GoldenFallBundle,
             IsInStreets = true,
+            EndsCalmly = true,
             Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season),
             Quests = QuestContainerIds.EventGoldenFall,
             Ads = AdsPlacementType.GoldenFallCheckin,
@@ -370,6 +371,7 @@ public sealed record Festival(
             Saved = player => player.EventBlackFridayUserData,
             Bundles = StoreBundleType.BlackFridayBundle,
             PutsSoldOutLast = true,
+            EndsCalmly = true,
             Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season),
             Quests = QuestContainerIds.EventBlackFriday,
             BundleAds = AdsPlacementType.BlackFridayBundle,
@@ -400,6 +402,7 @@ public sealed record Festival(
             Saved = player => player.EventHalloweenUserData,
             Bundles = StoreBundleType.HalloweenBundle,
             IsInStreets = true,
+            EndsCalmly = true,
             Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season),
             Quests = QuestContainerIds.EventHalloween,
             Fight = new(
@@ -533,6 +536,9 @@ public sealed record Festival(
 
     /// <summary>It doesn't open by itself when the player comes to town.</summary>
     public bool IsQuiet { get; init; }
+
+    /// <summary>The time that is left doesn't turn red in its last hours.</summary>
+    public bool EndsCalmly { get; init; }
 
     /// <summary>It begins with the player, whatever the calendar says.</summary>
     public bool IsPersonal { get; init; }

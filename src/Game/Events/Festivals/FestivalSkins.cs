@@ -94,8 +94,6 @@ public sealed class SkinChoice(IapConfigItem offer) : View
 
     private readonly List<ResourceDataExtra> chosen = [];
 
-    private readonly int number = EventSales.NumberOf(offer);
-
     private SelectItemConfig Choice => EventSales.ChoiceOf(offer)!;
 
     public static Task Open(IapConfigItem offer) => Navigator.Main.OpenAsync(() => new SkinChoice(offer));
@@ -103,19 +101,24 @@ public sealed class SkinChoice(IapConfigItem offer) : View
     public override Widget Build() =>
         new Window("popup/title_skin_select_bundle")
         {
-            new Label(LocalizeUtils.GetFormattedText("game_event/skin_selected", $"{chosen.Count}/{number}"), Style.Value),
+            new Label(
+                LocalizeUtils.GetFormattedText("game_event/skin_selected", $"{chosen.Count}/{Choice.NumberUse}"),
+                Style.Value
+            ),
             new Grid(InRow) { Choice.Resource.Where(skin => !Player.SkinUserData.Has(skin)).Select(Card) },
             Skins.Unworn(chosen),
             new Button(
                 "button/buy",
                 ButtonKind.Act,
-                costs: Purchases.PriceOf(EventSales.RestOf(offer)) is { } price
-                    ? [Items.Price(price.MoneyType, price.ResourceNumber)]
-                    : []
+                costs: Purchases.PriceOf(offer) is { } price ? [Items.Price(price.MoneyType, price.ResourceNumber)] : []
             )
                 .Named("buy")
                 .Size(520)
-                .Disabled(chosen.Count < number ? LocalizeUtils.GetFormattedText("game_event/select_item_noti", number) : null)
+                .Disabled(
+                    chosen.Count < Choice.NumberUse
+                        ? LocalizeUtils.GetFormattedText("game_event/select_item_noti", Choice.NumberUse)
+                        : null
+                )
                 .Click(Buy),
         };
 
@@ -132,7 +135,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
 
     private void Turn(ResourceDataExtra skin)
     {
-        if (!chosen.Remove(skin) && chosen.Count < number)
+        if (!chosen.Remove(skin) && chosen.Count < Choice.NumberUse)
         {
             chosen.Add(skin);
             SoundManager.PlayVoiceIn(skin.ResourceId);
@@ -143,7 +146,7 @@ public sealed class SkinChoice(IapConfigItem offer) : View
     private async Task Buy()
     {
         var others = offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect);
-        if (await Till.Buy(EventSales.RestOf(offer) with { Rewards = [.. chosen, .. others] }))
+        if (await Till.Buy(offer with { Rewards = [.. chosen, .. others] }))
             Close();
     }
 }

@@ -11,6 +11,7 @@ namespace Emberhold.Events.Festivals;
 public abstract class FestivalView : View
 {
     private const float PageRoom = 1640;
+    private const int LastHours = 3 * 3600;
 
     private Festival? festival;
 
@@ -112,7 +113,9 @@ public abstract class FestivalView : View
     }
 
     private protected Countdown? TimeLeft() =>
-        Festival.Entry is not { StartTime: >= 0 } entry ? null : new(entry.TimeEventOpenRemain, "common/time_remain_for_event");
+        Festival.Entry is not { StartTime: >= 0 } entry
+            ? null
+            : new(entry.TimeEventOpenRemain, "common/time_remain_for_event", redFor: Festival.EndsCalmly ? -1 : LastHours);
 
     /// <summary>The same on a small plate, which reads on any picture.</summary>
     private protected Row? Clock() => TimeLeft() is { } left ? new Row(Frame.Plate) { left }.At(Place.Centre) : null;

@@ -93,21 +93,21 @@ internal static class SkinStand
     /// <summary>All of them for one price, or some that the player chooses.</summary>
     private static Button? Several(IapConfigItem offer, int all)
     {
-        var (isChoice, rest) = (EventSales.ChoiceOf(offer) != null, EventSales.RestOf(offer));
-        if (!isChoice && SkinsOf([offer]).Length < 2 || Purchases.PriceOf(rest) is not { } price)
+        var (choice, rest) = (EventSales.ChoiceOf(offer), EventSales.RestOf(offer));
+        if (choice == null && SkinsOf([offer]).Length < 2 || Purchases.PriceOf(rest) is not { } price)
             return null;
         int left = SkinsOf([rest]).Length;
         string name =
-            isChoice ? LocalizeUtils.GetFormattedText("game_event/skin_choice", EventSales.NumberOf(offer))
+            choice != null ? LocalizeUtils.GetFormattedText("game_event/skin_choice", choice.NumberUse)
             : left < all ? LocalizeUtils.GetFormattedText("game_event/skin_rest", left)
             : LocalizeUtils.Find($"common/buy_all_{all}") ?? "common/buy_all";
         return new Button(name, ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber))
-            .Named(isChoice ? "choice" : "all")
+            .Named(choice != null ? "choice" : "all")
             .Grow()
             .Tag(Offers.Discount(offer))
             .Click(() =>
             {
-                if (isChoice)
+                if (choice != null)
                     SkinChoice.Open(offer).Forget();
                 else
                     PopupUtils.AskForGems(price, rest.Rewards, () => Till.Buy(rest).Forget());

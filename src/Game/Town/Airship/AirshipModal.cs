@@ -34,6 +34,8 @@ public sealed class AirshipModal() : BuildingModal(TypeBuilding.Airship)
             EventDispatcherIDs.RefreshNewDay,
             () =>
             {
+                if (!AirshipQuests.IsOpen)
+                    return;
                 PopupUtils.ShowToastDone("toast_message/airship_auto_reset");
                 Quests.Reveal();
             },

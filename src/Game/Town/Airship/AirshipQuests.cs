@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Airship;
@@ -15,6 +16,10 @@ public static class AirshipQuests
     private static AirshipQuestConfig Table => Tables.GetData<AirshipQuestConfig>();
     private static int Level => Math.Max(1, Record.BuildingData.BuildingLevel);
     private static int Places => Table.GetFeatureConfig(Level)?.QuestSlot ?? 0;
+
+    /// <summary>The ship is built, and there are voyages for it.</summary>
+    public static bool IsOpen =>
+        Record.BuildingData.BuildingLevel > 0 && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AirshipExpedition);
 
     /// <summary>Those on offer. A new day brings new ones, a larger ship more.</summary>
     public static IReadOnlyList<AirshipQuestUserData> Offered
