@@ -42,7 +42,8 @@ public abstract class BaseBattleController
     private float idle,
         lookBack;
     private Vector2 idleAt;
-    private bool isWon;
+    private bool hasBeatenAll,
+        isWon;
 
     /// <summary>Ends with the battle's screen.</summary>
     public Lifetime Lifetime { get; } = new();
@@ -241,8 +242,8 @@ public abstract class BaseBattleController
     protected virtual bool? Decide()
     {
         // Whoever says goodbye was beaten while the team stood. What befalls it afterwards changes nothing.
-        isWon |= Map.IsFarewell;
-        return Team.NumberHeroActive == 0 && !isWon ? false
+        hasBeatenAll |= Map.IsFarewell;
+        return Team.NumberHeroActive == 0 && !hasBeatenAll ? false
             : Map.CheckClearMap() ? true
             : null;
     }
