@@ -1,9 +1,6 @@
 using Emberhold.App;
 using Emberhold.Bag;
-using Emberhold.Config;
-using Emberhold.Heroes;
 using Emberhold.Shared;
-using Emberhold.UserData;
 
 namespace Emberhold.Gear;
 

@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.UserData;

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Shared;
 using Emberhold.Units;
 
 namespace Emberhold.Pets;

@@ -4,7 +4,6 @@ using Emberhold.Campaign;
 using Emberhold.Heroes;
 using Emberhold.Protocol;
 using Emberhold.Shared;
-using Emberhold.UserData;
 
 namespace Emberhold.Profile;
 

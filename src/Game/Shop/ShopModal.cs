@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Shared;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 

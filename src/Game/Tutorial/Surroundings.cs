@@ -187,7 +187,9 @@ internal sealed class Surroundings
                 things.Add((there, OverWords));
             else if (part is Figure)
                 things.Add(
-                    there.Height > Giant ? (there, OverButton) : (there with { Bottom = there.Top + Body * there.Height }, OverWords)
+                    there.Height > Giant
+                        ? (there, OverButton)
+                        : (there with { Bottom = there.Top + Body * there.Height }, OverWords)
                 );
             else if (part.Parts.Count > 0)
             {

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 

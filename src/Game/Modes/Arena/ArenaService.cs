@@ -1,7 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battles;
 using Emberhold.Protocol;
-using Emberhold.Shared;
 using Emberhold.Teams;
 
 namespace Emberhold.Modes.Arena;

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Skills;
 using Emberhold.Units.States;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
