@@ -232,8 +232,7 @@ public sealed class ViewTests : GameTests
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(way => places.Add(way.BuildingTarget));
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_quest_modal));
         host.Run(0.5f);
-        Ui.Tap(Find("go 3").Middle);
-        host.Run(0.5f);
+        Tap(Find("go 3").Middle);
         Assert.Equal([TypeBuilding.BlackMarket], places);
     }
 
@@ -242,9 +241,8 @@ public sealed class ViewTests : GameTests
     {
         TestGrants.UnlockAllResource();
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_quest_modal));
+        Tap("go 3");
         host.Run(0.5f);
-        Ui.Tap(Find("go 3").Middle);
-        host.Run(1);
         Assert.NotNull(Navigator.Main.TopModal?.Find("buy"));
     }
 
@@ -330,12 +328,6 @@ public sealed class ViewTests : GameTests
         }
         var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
-    }
-
-    private void Tap(string name)
-    {
-        Find(name).Tap();
-        host.Run(0.5f);
     }
 
     private static Widget Find(string name) => Named(Navigator.Main.TopModal!.Owner!, name)!;
