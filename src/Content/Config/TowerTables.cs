@@ -84,7 +84,7 @@ public static class TowerTables
     /// </summary>
     /// <param name="more">When there are others beside the heroes.</param>
     public static int PowerOf(int floor, float more = 1) =>
-        Curves.RecommendedPower(6 * floor, (0.82f + 0.0074f * Math.Min(floor, 40)) * more);
+        Curves.RecommendedPower(6 * floor, (0.82f + 0.0074f * Math.Min(floor, 60)) * more);
 
     /// <summary>A team of three to five heroes as strong as a floor of the main tower asks for, another one on every floor.</summary>
     public static TowerOpponentInfo[] Opponents(int floor)

@@ -278,7 +278,8 @@ public static class UnitTables
             MoveSpeed = 3.5f,
             CritChance = 5,
             CritDamage = 50,
-            AttackRange = 5,
+            // It stays behind its leader, and sees as far as those who shoot from there.
+            AttackRange = 8,
             DistanceAttack = 1.5f,
         };
     }

@@ -80,7 +80,7 @@ public sealed class Timeline : Component
     public Timeline Play(float from, float to, IReadOnlyList<SceneObject> army, string clip, float delay = 0, bool loop = true)
     {
         foreach (var one in army)
-            Set(from + delay * GameRandom.Looks.Float(Early, Late), () =>
+            Set(Math.Min(from + delay * GameRandom.Looks.Float(Early, Late), to), () =>
             {
                 if (FigureOf(one) is { } figure && figure.CanPlay(clip))
                     figure.Play(clip, loop);

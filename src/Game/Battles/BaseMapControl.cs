@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Field;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Battles;
@@ -51,6 +52,10 @@ public sealed class BaseMapControl
                     hasBoss && area.Key == Ambush ? Near : 0
                 )),
         ];
+        // Where bosses are, only those around them must be beaten.
+        if (SpawnEnemyControls.Any(area => area.IsHasBoss))
+            foreach (var area in SpawnEnemyControls)
+                area.Counts = area.IsHasBoss;
     }
 
     public SkiaSharp.SKColor Colour => map.Colour;
@@ -101,7 +106,11 @@ public sealed class BaseMapControl
         SceneObject ground = new("Battlefield", Scene.Root);
         ground.SetActive(isActive);
         lifetime.OnEnd(ground.Destroy);
-        BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
+        var scene = await map.Open(ground);
+        // Whoever has left meanwhile would meet these foes where he is now. On a field out of sight nobody stands yet.
+        if (isActive)
+            lifetime.Token.ThrowIfCancellationRequested();
+        BaseMapControl control = new(map, scene, waves, lifetime);
         FieldObjects.Instance.Open(control.scene);
         foreach (var (look, at, facesLeft) in map.Units)
             Onlooker.Stand(control.Ground, look, at, facesLeft);
@@ -115,22 +124,27 @@ public sealed class BaseMapControl
         return control;
     }
 
-    /// <summary>Everybody who counts is beaten: those around the bosses, or all where there is none.</summary>
+    /// <summary>Everybody who counts is beaten.</summary>
     public bool CheckClearMap() => WhoCount.All(area => area.IsClear);
 
     /// <summary>The same, but somebody still says goodbye.</summary>
     public bool IsFarewell => !CheckClearMap() && WhoCount.All(area => area.IsBeaten);
 
-    private IEnumerable<SpawnEnemyControl> WhoCount =>
-        SpawnEnemyControls.Any(area => area.IsHasBoss) ? SpawnEnemyControls.Where(area => area.IsHasBoss) : SpawnEnemyControls;
+    private IEnumerable<SpawnEnemyControl> WhoCount => SpawnEnemyControls.Where(area => area.Counts);
 
     public bool IsSwept => SpawnEnemyControls.All(area => area.IsClear);
 
-    /// <summary>It is decided: whoever is still about makes off.</summary>
+    /// <summary>It is decided: whoever is still about makes off, also whom others have called and who belongs to no place.</summary>
     public void SendAway()
     {
         foreach (var area in SpawnEnemyControls)
-            area.SendAway();
+            area.Close();
+        foreach (var unit in FieldUnits.Instance.All.ToArray())
+            if (unit.CharacterModel is EnemyModel foe && (!foe.IsDead || foe.IsTakingLeave))
+            {
+                Effects.Play("appear", foe.PosWorld);
+                UnitPools.Return(foe);
+            }
     }
 
     /// <summary>The next place with somebody to beat; null when nobody is left.</summary>

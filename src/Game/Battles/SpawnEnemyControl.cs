@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units;
+using Emberhold.Units.Enemies;
 
 namespace Emberhold.Battles;
 
@@ -18,24 +19,25 @@ public sealed class SpawnEnemyControl
 
     private readonly WaveConfigItem[][] waves;
     private readonly HashSet<int> unitUIds = [];
-    private readonly Lifetime lifetime;
+    private readonly Lifetime lifetime = new();
     private readonly float triggerRadius;
     private int currWave;
     private bool isComing;
     private float sinceLook;
 
+    /// <param name="map">Ends with the field.</param>
     /// <param name="triggerRadius">Above 0 they hide until the team is so near.</param>
     public SpawnEnemyControl(
         int areaId,
         Vector2 position,
         IEnumerable<WaveConfigItem> rows,
-        Lifetime lifetime,
+        Lifetime map,
         float triggerRadius = 0
     )
     {
         AreaId = areaId;
         Position = position;
-        this.lifetime = lifetime;
+        map.Add(lifetime);
         this.triggerRadius = triggerRadius;
         waves = [.. rows.GroupBy(row => row.WaveId).OrderBy(wave => wave.Key).Select(wave => wave.ToArray())];
         IsHasBoss = waves.Any(wave => wave.Any(IsBoss));
@@ -48,6 +50,9 @@ public sealed class SpawnEnemyControl
 
     /// <summary>One of its waves is led by somebody who must be beaten.</summary>
     public bool IsHasBoss { get; }
+
+    /// <summary>The battle isn't won before it is clear.</summary>
+    public bool Counts { get; set; } = true;
 
     /// <summary>Who leads a wave that is still to come.</summary>
     public int? ComingBoss
@@ -97,7 +102,13 @@ public sealed class SpawnEnemyControl
             return;
         ListCharacterAlive.RemoveAll(static unit => !IsThere(unit));
         if (ListCharacterAlive.Count > 0)
+        {
+            if ((sinceLook += Time.Delta) < LookSeconds)
+                return;
+            sinceLook = 0;
             BringBack();
+            WakeTheLast();
+        }
         else if (currWave < waves.Length)
         {
             if (!IsHiding || Vector2.Distance(Team.Leader?.PosWorld ?? Team.Anchor, Position) < triggerRadius)
@@ -114,10 +125,6 @@ public sealed class SpawnEnemyControl
     /// <summary>Whoever was thrown to where nobody can follow returns to this place.</summary>
     private void BringBack()
     {
-        sinceLook += Time.Delta;
-        if (sinceLook < LookSeconds)
-            return;
-        sinceLook = 0;
         foreach (var unit in ListCharacterAlive)
             if (
                 !unit.IsPlayingSkill
@@ -130,6 +137,15 @@ public sealed class SpawnEnemyControl
                         ? paths.Nearest(unit.PosWorld)
                         : CalculatePositionSpawn()
                 );
+    }
+
+    /// <summary>Whoever plays a chest or a hill comes out once the others here are beaten: nobody would look for the last foe in there.</summary>
+    private void WakeTheLast()
+    {
+        if (!Counts || !ListCharacterAlive.TrueForAll(static unit => unit.Character is Sleeper { IsAwake: false }))
+            return;
+        foreach (var unit in ListCharacterAlive)
+            ((Sleeper)unit.Character!).WakeUp();
     }
 
     /// <summary>Brings the next wave onto the field.</summary>
@@ -161,15 +177,11 @@ public sealed class SpawnEnemyControl
         }
     }
 
-    /// <summary>Nobody else comes, and those who are here leave.</summary>
-    public void SendAway()
+    /// <summary>Nobody else comes, also of a wave that has begun to.</summary>
+    public void Close()
     {
+        lifetime.End();
         currWave = waves.Length;
-        foreach (var foe in ListCharacterAlive)
-        {
-            Effects.Play("appear", foe.PosWorld);
-            UnitPools.Return(foe);
-        }
         ListCharacterAlive.Clear();
     }
 

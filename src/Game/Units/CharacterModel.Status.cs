@@ -151,8 +151,13 @@ public abstract partial class CharacterModel
     public bool IsInDebuff => StatusEffects.Exists(IsCleansable) || InnateEffects.Exists(IsCleansable);
 
     /// <summary>Among those that play, not among those of the set-up.</summary>
-    public bool HasEffect(StatusEffectType type) =>
-        StatusEffects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);
+    public bool HasEffect(StatusEffectType type) => HasEffect(StatusEffects, type);
+
+    /// <summary>Also by birth.</summary>
+    public bool IsUnder(StatusEffectType type) => HasEffect(StatusEffects, type) || HasEffect(InnateEffects, type);
+
+    private static bool HasEffect(List<IStatusEffect> effects, StatusEffectType type) =>
+        effects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);
 
     /// <summary>Frees the unit from all crowd control; what it refuses stays as it is.</summary>
     public void ClearAllDebuffStatus()

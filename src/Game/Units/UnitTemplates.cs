@@ -83,6 +83,7 @@ public static class UnitTemplates
         ["flyer"] = 1.5f,
         ["quadruped"] = 1.2f,
         ["quadruped big"] = 1.6f,
+        ["quadruped huge"] = 2.8f,
         ["cub"] = 0.9f,
         ["object"] = 1.1f,
         ["giant"] = 2.6f,

@@ -13,6 +13,7 @@ using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Teams;
+using Emberhold.Units;
 using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 using Emberhold.UserData;
@@ -279,6 +280,16 @@ public sealed class BattleTests : PlayedTests
                 foe.Owner.Destroy();
         }
         Assert.Equal(ScreenIds.victory_modal, Navigator.Main.TopModal?.Key);
+    }
+
+    /// <summary>A nest lets out spiders whom nobody has to beat.</summary>
+    [Fact]
+    public void Whoever_was_called_leaves_with_all_others()
+    {
+        Begin("campaign-3-2");
+        UnitsManager.Instance.CreateEnemy(10005, 1, Team.Leader!.PosWorld, []);
+        BattleScene.Current!.BattleController.EndGame(true);
+        Assert.DoesNotContain(FieldUnits.Instance.All, unit => unit.CharacterModel is EnemyModel { IsDead: false });
     }
 
     [Fact]

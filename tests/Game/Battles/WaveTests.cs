@@ -4,6 +4,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Units;
+using Emberhold.Units.Enemies;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Tests;
@@ -79,6 +80,22 @@ public sealed class WaveTests : IDisposable
         host.Run(0.1f);
         Assert.True(area.IsClear);
         Assert.Equal([7], cleared);
+    }
+
+    /// <summary>A chest by the road may sleep on. Where it decides the battle, nobody would look for the last foe in it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chest_comes_out_when_the_battle_waits_for_nobody_else(bool counts)
+    {
+        var area = Open(0, Foes(0, 10001), Foes(0));
+        area.Counts = counts;
+        var chest = (Sleeper)area.ListCharacterAlive[0].Character!;
+        host.Run(3);
+        Assert.False(chest.IsAwake);
+        Kill(area.ListCharacterAlive[1]);
+        host.Run(2);
+        Assert.Equal(counts, chest.IsAwake);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.Units.States;
+using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -121,6 +122,34 @@ public sealed class LabyrinthBattleTests : PlayedTests
             if (Battle.GameState == GameState.Prepare)
                 Thread.Sleep(1);
         }
+    }
+
+    /// <summary>A nest lets out spiders whom nobody has to beat.</summary>
+    [Fact]
+    public void Whoever_was_called_is_gone_with_his_room()
+    {
+        Begin("labyrinth-1");
+        EnterRoom(1);
+        UnitsManager.Instance.CreateEnemy(10005, 1, Team.Leader!.PosWorld, []);
+        SweepRoom();
+        Assert.DoesNotContain(FieldUnits.Instance.All, unit => unit.CharacterModel is EnemyModel { IsDead: false });
+    }
+
+    /// <summary>Workers still paint the next room, and then its foes would come to wherever he is.</summary>
+    [Fact]
+    public void Who_leaves_at_a_gate_meets_nobody_from_behind_it()
+    {
+        Begin("labyrinth-1");
+        this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+        while (Battle.GameState != GameState.Prepare)
+            host.Step(1 / 30f);
+        host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
+        for (int i = 0; i < 200; i++)
+        {
+            host.Step(1 / 30f);
+            Thread.Sleep(5);
+        }
+        Assert.DoesNotContain(FieldUnits.Instance.All, unit => unit.CharacterModel is EnemyModel);
     }
 
     private static CharacterModel HeroOf(int id) => Team.FindHero(TeamType.Ally, hero => hero.UnitId == id)!;

@@ -52,6 +52,17 @@ public sealed class BulletTests : IDisposable
         Assert.Equal((lost, 0f, 1), (Lost(neighbour), Lost(next), finished));
     }
 
+    [Fact]
+    public void A_shot_at_somebody_who_hides_bursts_where_he_was_seen()
+    {
+        var (target, neighbour) = (field.Enemy(new(5, 0)), field.Enemy(new(5.5f, 0)));
+        new StraightProjectile { Burst = 1 }.Launch(default, Hit(target));
+        target.SetUntargetable(true);
+        target.Character!.SetPositionUnit(new(5, 5));
+        field.Host.Run(1);
+        Assert.Equal(100, Lost(neighbour));
+    }
+
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.25f)] // nobody is jumped over in a slow frame

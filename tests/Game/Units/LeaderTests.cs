@@ -167,6 +167,41 @@ public sealed class LeaderTests : IDisposable
         Assert.All(new[] { hero, mate }, unit => Assert.InRange(Vector2.Distance(unit.PosCache, new(6, 8)), 0, 2));
     }
 
+    /// <summary>It reaches them a moment later, and "run" would take the place of the clip whose blow is still to come.</summary>
+    [Fact]
+    public void Nobody_runs_out_of_his_own_skill()
+    {
+        Battle.Take(new(ModeType.Arena));
+        var (hero, mate) = (Join(), Join(new(0, 2)));
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(9, 1), TeamFocus.All));
+        Cast(true);
+        field.Host.Run(1);
+        Assert.Equal((false, false), (hero.IsPathNavMoving, mate.IsPathNavMoving));
+        Cast(false);
+        field.Host.Run(1);
+        Assert.Equal((true, true), (hero.IsPathNavMoving, mate.IsPathNavMoving));
+
+        void Cast(bool isPlaying)
+        {
+            hero.SetSkillPlaying(0, isPlaying);
+            mate.SetSkillPlaying(0, isPlaying);
+        }
+    }
+
+    [Fact]
+    public void Nobody_walks_to_where_he_was_sent_before_the_player_steered()
+    {
+        Battle.GameState = GameState.Playing;
+        var hero = Join();
+        hero.SetSkillPlaying(0, true);
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(9, 0), TeamFocus.Ally));
+        field.Host.Run(0.5f);
+        MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(-Vector2.UnitX));
+        hero.SetSkillPlaying(0, false);
+        field.Host.Run(1);
+        Assert.False(hero.IsPathNavMoving);
+    }
+
     [Fact]
     public void Lists_are_sorted_and_shortened()
     {

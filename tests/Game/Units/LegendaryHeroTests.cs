@@ -251,6 +251,24 @@ public sealed class LegendaryHeroTests : IDisposable
         Assert.Equal(100, friend.GetTotalStatValue(StatType.Damage));
     }
 
+    /// <summary>Somebody who blocks buffs has it too, and whoever falls has it again when he is woken.</summary>
+    [Fact]
+    public void What_Chuffer_has_given_stays_when_he_is_gone()
+    {
+        CharacterModel chuffer = field.Hero(3006, skills: [3], stats: (StatType.Health, 1e6f)),
+            friend = field.Hero(5, new(-2, 0), []);
+        friend.StartBlockBuff();
+        field.Host.Run(3);
+        float crit = friend.GetTotalStatValue(StatType.CritDamage);
+        Assert.True(crit > 0);
+        Strike(chuffer, 1e9f);
+        Strike(friend, 1e9f);
+        field.Host.Run(1);
+        friend.ReviveCharacter(1);
+        field.Host.Run(1);
+        Assert.Equal(crit, friend.GetTotalStatValue(StatType.CritDamage));
+    }
+
     [Fact]
     public void Chuffer_lets_off_steam_after_enough_hits()
     {

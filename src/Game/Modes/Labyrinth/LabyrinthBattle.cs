@@ -178,6 +178,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private void HandleRoomClear()
     {
         Run.SetRoomClearAndAddChest();
+        Map.SendAway();
         (TimeLimit, TimeLeft) = (0, 0);
         Publish(GameStateEventType.LabyrinthClearRoom);
         SaveHeroData();

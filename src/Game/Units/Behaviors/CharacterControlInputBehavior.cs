@@ -11,6 +11,9 @@ public class CharacterControlInputBehavior : CharacterBehavior
     private bool hadToWait;
     private Vector2 steered;
 
+    /// <summary>Counts what was wanted of it: whatever had to wait is old when something else has come.</summary>
+    private int wishes;
+
     private static float NewDelay() => RandomUtils.Range(0.2f, 0.4f);
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
@@ -32,6 +35,7 @@ public class CharacterControlInputBehavior : CharacterBehavior
     {
         if (OwnerModel.TeamType != TeamType.Ally || OwnerModel.IsDead)
             return;
+        wishes++;
         if (OwnerModel.IsPlayingSkill || OwnerModel.IsInMovementLockedStatus || OwnerModel.IsInHardCcStatus)
         {
             hadToWait = true;
@@ -64,6 +68,7 @@ public class CharacterControlInputBehavior : CharacterBehavior
         bool isAlly = OwnerModel.TeamType == TeamType.Ally;
         if (OwnerModel.IsDead || message.TeamFocus == TeamFocus.Ally && !isAlly || message.TeamFocus == TeamFocus.Enemy && isAlly)
             return;
+        int wish = ++wishes;
         if (Battle.IsAutoBattle)
         {
             if (OwnerModel.IsLeader)
@@ -73,9 +78,10 @@ public class CharacterControlInputBehavior : CharacterBehavior
         // Where nobody steers, a leader's head start would decide between equal teams.
         if (!OwnerModel.IsLeader || Battle.ModeCanAutoPlay)
             await Wait.Seconds(NewDelay(), Lifetime.Token);
-        else if (OwnerModel.IsPlayingSkill)
+        // A walk would take the place of the skill's clip, and its blow would never come.
+        if (OwnerModel.IsPlayingSkill)
             await Wait.Until(() => !OwnerModel.IsPlayingSkill, Lifetime.Token);
-        if (!OwnerModel.IsDead)
+        if (wish == wishes && !OwnerModel.IsDead)
             OwnerModel.StartMovePathNav(message.Direction);
     }
 

@@ -6,19 +6,21 @@ namespace Emberhold.Units.Bullets;
 /// <summary>Flies straight at its target, follows it, and hits nobody else. When the target dies it flies on to where that happened.</summary>
 public class StraightProjectile : BaseBullet
 {
-    private Vector2 goal;
+    /// <summary>Where its target was seen last: his middle, and the ground below.</summary>
+    private Vector2 goal,
+        ground;
 
     public StraightProjectile() => Look = "shot-orb-{element}";
 
     /// <summary>Units of the world in a second.</summary>
     public float Speed { get; init; } = 10;
 
-    protected override void Start() => goal = Target != null ? MiddleOf(Target) : Place;
+    protected override void Start() => (goal, ground) = Target != null ? (MiddleOf(Target), Target.PosWorld) : (Place, Place);
 
     protected override void Tick()
     {
         if (CanBeHit(Target))
-            goal = MiddleOf(Target!);
+            (goal, ground) = (MiddleOf(Target!), Target!.PosWorld);
         var way = goal - Place;
         float step = Speed * Time.Delta,
             left = way.Length();
@@ -28,7 +30,7 @@ public class StraightProjectile : BaseBullet
             return;
         }
         Place = goal;
-        Land(Target?.PosWorld ?? goal, CanBeHit(Target) ? Target : null);
+        Land(ground, CanBeHit(Target) ? Target : null);
         Finish();
     }
 }

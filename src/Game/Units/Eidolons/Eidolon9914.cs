@@ -39,9 +39,17 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
     {
         StartCooldown();
         Figure?.SetAnimation("jump", loop: false);
-        if (LiveTarget is { } target)
-            DashAfter(target, LeapSeconds, Height);
+        var (target, place) = (LiveTarget, OwnerModel.PosWorld);
+        Dash(Landing, LeapSeconds, Height);
         After(LeapSeconds - LandSeconds, PlayCast);
+
+        // Whom others have beaten meanwhile he leaves alone, and comes down on the next one.
+        Vector2 Landing()
+        {
+            if (target is not { IsDead: false })
+                target = LiveTarget;
+            return place = target == null ? place : FreeWayTo(OwnerModel.PointToStrike(target));
+        }
     }
 
     protected override void Strike()

@@ -38,10 +38,14 @@ public sealed class Enemy10001 : Sleeper
                 ? near + Time.Delta
                 : 0;
         bar!.Share = near / (isAuto ? AutoOpenSeconds : OpenSeconds);
-        if (near < SpringSeconds)
-            return;
-        bar.Share = 0;
-        WakeUp();
+        if (near >= SpringSeconds)
+            WakeUp();
+    }
+
+    public override void WakeUp()
+    {
+        bar!.Share = 0;
+        base.WakeUp();
     }
 }
 

@@ -46,6 +46,9 @@ public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
     protected override float Interval => Row.Interval;
     protected override bool CooldownWaits => IsCasting;
 
+    /// <summary>Also when whoever hurt her is gone.</summary>
+    public override bool NeedsTarget => false;
+
     public override bool CheckCondition() => base.CheckCondition() && OwnerModel.HpPercent <= Row.TriggerPercent / 100;
 
     protected override void Open()

@@ -22,20 +22,20 @@ public sealed class Enemy10014 : Sleeper
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        CharacterModel.OnTakeDamage += _ => JumpOut();
+        CharacterModel.OnTakeDamage += _ => WakeUp();
     }
 
     protected override void Watch()
     {
         if (Team.FindInTeam(TeamType.Ally, hero => Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range) != null)
-            JumpOut();
+            WakeUp();
     }
 
-    private void JumpOut()
+    public override void WakeUp()
     {
         if (IsAwake || CharacterModel.IsDead)
             return;
-        WakeUp();
+        base.WakeUp();
         Learned<Enemy10014Skill1>()?.Startle();
     }
 }

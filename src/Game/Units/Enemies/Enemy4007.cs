@@ -45,7 +45,7 @@ public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
 
     protected override void Execute()
     {
-        landing = Leader?.PosWorld ?? OwnerModel.PosWorld;
+        landing = Leader is { } leader ? FreeWayTo(leader.PosWorld) : OwnerModel.PosWorld;
         base.Execute();
     }
 

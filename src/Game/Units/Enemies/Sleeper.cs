@@ -39,7 +39,8 @@ public abstract class Sleeper : Enemy
     /// <summary>It stands, and begins to fight.</summary>
     protected virtual void Rise() { }
 
-    protected void WakeUp()
+    /// <summary>It shows who it is.</summary>
+    public virtual void WakeUp()
     {
         if (IsAwake)
             return;

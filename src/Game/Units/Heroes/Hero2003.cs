@@ -11,7 +11,7 @@ public sealed record Hero2003Skill1Config(
     float DecreaseAttackPerBounce,
     float Cooldown = 10,
     int BounceLimit = 4
-) : SkillData(BonusAttackPercent, DecreaseAttackPerBounce, BounceLimit), IHasCooldown
+) : SkillData(BonusAttackPercent, MathF.Round(100 * DecreaseAttackPerBounce / BonusAttackPercent), BounceLimit), IHasCooldown
 {
     public override Hero2003Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few), Tidy(w.Hit(Cooldown) * 0.075f));
 }

@@ -76,7 +76,7 @@ public sealed record Hero2004Skill3Config(float HealBaseValue, float HealPercent
     public override Hero2004Skill3Config At(SkillWorth w) => new(Tidy(w.Flat(60 * w.Share)), Tidy(w.OfResistance(60 * w.Share)));
 }
 
-/// <summary>Heals the most hurt heroes with each of her attacks.</summary>
+/// <summary>Heals the most hurt hero with each of her attacks.</summary>
 public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
 {
     protected override void Begin() =>

@@ -195,8 +195,8 @@ public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
             () => OwnerModel.KeepOutOfReach(late.Lifetime),
             () =>
             {
-                // Otherwise somebody was quicker, or the battle is over.
-                if (late.TimeLeft <= 0)
+                // Otherwise somebody was quicker, or she may stay for the party.
+                if (late.TimeLeft <= 0 && Battle.UnitsAct)
                     OwnerModel.Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire });
             }
         )

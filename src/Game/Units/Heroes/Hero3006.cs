@@ -55,7 +55,7 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
         int puffs = steam[hero] = Math.Min(steam.GetValueOrDefault(hero) + more, (int)(Row.MaxBuffValue / Row.DamageBuff));
         if (puffs == 0)
             return;
-        var pressure = RaiseBy(hero, StatType.Damage, puffs * Worth, -1);
+        var pressure = RaiseBy(hero, StatType.Damage, puffs * Worth, -1, ignoreBlock: true);
         pressure.FinishedEvent = () =>
         {
             if (hero.IsDead)
@@ -115,6 +115,7 @@ public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
         {
             WaitSeconds = 2,
             Outlive = true,
+            IsInnate = true,
         };
     }
 }

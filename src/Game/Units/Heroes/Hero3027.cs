@@ -106,6 +106,7 @@ public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
             this,
             () =>
             {
+                PlayVfx("rage", OwnerModel).Until(fury.Lifetime);
                 ApplyAndKeep(Raise(OwnerModel, StatType.LifeSteal, Row.BuffLifeStealPercent, -1));
                 ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspdPercent, -1));
             },

@@ -194,7 +194,7 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     /// <summary>Nobody takes it away or keeps it off, and no other effect of its kind takes its place.</summary>
     public bool IsInnate { get; init; }
 
-    /// <summary>Those who have it keep it when the giver falls.</summary>
+    /// <summary>Those who have it keep it when the giver falls, and have it again when they are woken.</summary>
     public bool Outlive { get; init; }
 
     protected internal override void Resume() => Begin();
@@ -209,7 +209,17 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     protected override void Stop()
     {
         if (!(Outlive && Unit.IsDead))
+        {
             TakeBack();
+            return;
+        }
+        // Nobody looks after them any more.
+        foreach (var hero in held.Keys)
+            hero.ReviveEvent += () =>
+            {
+                if (!IsOn && held.ContainsKey(hero) && !Has(hero))
+                    Give(hero);
+            };
     }
 
     private void TakeBack()
@@ -238,15 +248,17 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     {
         lookLeft = LookSeconds;
         foreach (var hero in WithHelpers ? Team.GetAllTeamActive(Unit.TeamType) : Team.GetAllHeroActive(Unit.TeamType))
-            if (
-                (IsInnate || !hero.IsInBlockBuff)
-                && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished))
-            )
-                held[hero] =
-                [
-                    .. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>(),
-                ];
+            if ((IsInnate || !hero.IsInBlockBuff) && !Has(hero))
+                Give(hero);
     }
+
+    private bool Has(CharacterModel hero) =>
+        held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished);
+
+    private void Give(CharacterModel hero) =>
+        held[hero] = [
+            .. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>(),
+        ];
 }
 
 /// <summary>

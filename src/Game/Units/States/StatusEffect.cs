@@ -31,7 +31,7 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
     /// <summary>Undoes its work, before anybody hears that it ended. What another one of its kind still holds stays.</summary>
     protected virtual void End()
     {
-        if (kind.End is { } end && !Carrier.HasEffect(StatusEffectType))
+        if (kind.End is { } end && !Carrier.IsUnder(StatusEffectType))
             end(Carrier);
     }
 

@@ -15,7 +15,8 @@ public sealed class SpeechBubble : Visual
 
     protected override float Reach => 400;
 
-    protected override void Created() => Order = 100;
+    /// <summary>Before the marks and the numbers that rise over the same head.</summary>
+    protected override void Created() => Order = 120;
 
     protected override void Frame() => left -= Time.Delta;
 
