@@ -87,7 +87,7 @@ public sealed class InventoryModal(int tab = 0) : View
                     : (Widget[])[new Label("popup/bag_hint").Grow()],
                 new Button("button/sell", icon: "coin-hand")
                     .Named("sell")
-                    .Disabled(!shown.Exists(CanSell) ? "toast_message/nothing_to_sell" : null)
+                    .Disabled(shown.Exists(CanSell) ? null : "toast_message/nothing_to_sell")
                     .Click(() => Sell(true)),
             },
         };
@@ -104,7 +104,7 @@ public sealed class InventoryModal(int tab = 0) : View
                 : Items.Cell(isSelling && CanSell(entry) ? Sold(entry) : item, CellSize, tells: false);
         if (!isSelling)
             return cell.Badge(ItemUses.IsPresent(item)).Click(() => Open(entry));
-        return cell.Disabled(!CanSell(entry) ? (entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell") : null)
+        return cell.Disabled(CanSell(entry) ? null : entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell")
             .Selected(chosen.Contains(item))
             .Click(() =>
             {

@@ -101,7 +101,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
     /// <summary>What everybody has done so far, where a fight is only a part of it.</summary>
     public Func<IReadOnlyDictionary<int, TrackingStats>> Deeds { get; init; } = () => new Dictionary<int, TrackingStats>();
 
-    /// <summary>It may be over with the day, so a fight through midnight still belongs to the old one.</summary>
+    /// <summary>A festival may be over with the day, so a fight through midnight still belongs to the old one.</summary>
     public bool MayEndAtMidnight { get; init; }
 
     private static readonly GameMode None = new(ModeType.None, typeof(HomeScene), FormationType.Campaign, Lands[0], "")

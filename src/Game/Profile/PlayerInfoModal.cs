@@ -54,7 +54,7 @@ public sealed class PlayerInfoModal : View
                 new Row(gap: 12)
                 {
                     new Button("button/copy", icon: "clipboard", small: true)
-                        .Disabled(!Info.IsAuthenticated ? "toast_message/not_autheticate" : null)
+                        .Disabled(Info.IsAuthenticated ? null : "toast_message/not_autheticate")
                         .Click(Copy),
                     new Button("button/poster", icon: "open-eye", small: true).Click(ChangePoster),
                 },

@@ -44,6 +44,7 @@ public sealed class FormationData : IRoamingDataChange
     [field: Saved("5")]
     public int[] EidolonIds { get; private set; } = [];
 
+    // Old saves hold something else under "7".
     [field: Saved("6")]
     public int[] PetIds { get; private set; } = [];
 

@@ -330,10 +330,5 @@ public sealed class ViewTests : GameTests
         Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
     }
 
-    private static Widget Find(string name) => Named(Navigator.Main.TopModal!.Owner!, name)!;
-
-    private static Widget? Named(SceneObject under, string name) =>
-        under.Name == name
-            ? under as Widget
-            : under.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
+    private static Widget Find(string name) => Navigator.Main.TopModal!.Find(name)!;
 }

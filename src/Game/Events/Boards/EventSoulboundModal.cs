@@ -97,7 +97,7 @@ public sealed class EventSoulboundModal : FestivalView
                 new Button("button/claim_all", ButtonKind.Act)
                     .Named("claim")
                     .Grow()
-                    .Disabled(!EventSoulboundCalls.Wait ? "toast_message/no_reward_claim_notice" : null)
+                    .Disabled(EventSoulboundCalls.Wait ? null : "toast_message/no_reward_claim_notice")
                     .Click(() => PopupUtils.ShowPopupReward(EventSoulboundCalls.Open())),
             },
         };
