@@ -104,7 +104,11 @@ public sealed class InventoryModal(int tab = 0) : View
                 : Items.Cell(isSelling && CanSell(entry) ? Sold(entry) : item, CellSize, tells: false);
         if (!isSelling)
             return cell.Badge(ItemUses.IsPresent(item)).Click(() => Open(entry));
-        return cell.Disabled(CanSell(entry) ? null : entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell")
+        return cell.Disabled(
+                CanSell(entry) ? null
+                : entry.IsLock ? "toast_message/item_locked"
+                : "toast_message/cannot_sell"
+            )
             .Selected(chosen.Contains(item))
             .Click(() =>
             {
