@@ -78,7 +78,7 @@ public class Fight
                 new StatBuffEffectModel(model, model, 0.1f, StatType.Armor, 1e6f, StatModifyType.TotalMultiply),
             }
         )
-            model.Interactable!.GetAffectStatus(effect, ignoreBlock: true);
+            model.Interactable!.GetAffectStatus(effect);
     }
 
     [GlobalCleanup]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -18,6 +19,22 @@ public abstract class GameTests : IDisposable
         Player.Complete();
         TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
     }
+
+    /// <summary>Taps on what the player sees by that name, or reads there, and watches what comes of it.</summary>
+    protected void Tap(string name)
+    {
+        host.Run(0.5f);
+        Tap(Check.Reachable().First(thing => thing.Name == name).At);
+    }
+
+    protected void Tap(Vector2 place)
+    {
+        Ui.Tap(place);
+        host.Run(0.5f);
+    }
+
+    /// <summary>All that lies in it.</summary>
+    internal static IEnumerable<Widget> Below(Widget widget) => widget.Parts.SelectMany(part => Below(part).Prepend(part));
 
     public virtual void Dispose()
     {

@@ -116,6 +116,9 @@ public static partial class Texts
         return shown.ToString();
     }
 
+    /// <summary>What somebody has or gets, to the tenth: 16,241.4, and a share of something 12.5%.</summary>
+    public static string Exact(double value, bool isShare = false) => Show($"{value:#,##0.#}{(isShare ? "%" : "")}");
+
     /// <summary>12,400 in full; from 100,000 on 128K, 1.25M.</summary>
     public static string Number(double value)
     {

@@ -87,8 +87,7 @@ public sealed class InventoryModal(int tab = 0) : View
                     : (Widget[])[new Label("popup/bag_hint").Grow()],
                 new Button("button/sell", icon: "coin-hand")
                     .Named("sell")
-                    .Disabled(!shown.Exists(CanSell))
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/nothing_to_sell"))
+                    .Disabled(shown.Exists(CanSell) ? null : "toast_message/nothing_to_sell")
                     .Click(() => Sell(true)),
             },
         };
@@ -105,8 +104,11 @@ public sealed class InventoryModal(int tab = 0) : View
                 : Items.Cell(isSelling && CanSell(entry) ? Sold(entry) : item, CellSize, tells: false);
         if (!isSelling)
             return cell.Badge(ItemUses.IsPresent(item)).Click(() => Open(entry));
-        return cell.Disabled(!CanSell(entry))
-            .Refused(() => PopupUtils.ShowToastMessage(entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell"))
+        return cell.Disabled(
+                CanSell(entry) ? null
+                : entry.IsLock ? "toast_message/item_locked"
+                : "toast_message/cannot_sell"
+            )
             .Selected(chosen.Contains(item))
             .Click(() =>
             {

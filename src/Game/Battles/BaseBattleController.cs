@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Events.Festivals;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -43,7 +42,8 @@ public abstract class BaseBattleController
     private float idle,
         lookBack;
     private Vector2 idleAt;
-    private bool isWon;
+    private bool hasBeatenAll,
+        isWon;
 
     /// <summary>Ends with the battle's screen.</summary>
     public Lifetime Lifetime { get; } = new();
@@ -242,8 +242,8 @@ public abstract class BaseBattleController
     protected virtual bool? Decide()
     {
         // Whoever says goodbye was beaten while the team stood. What befalls it afterwards changes nothing.
-        isWon |= Map.IsFarewell;
-        return Team.NumberHeroActive == 0 && !isWon ? false
+        hasBeatenAll |= Map.IsFarewell;
+        return Team.NumberHeroActive == 0 && !hasBeatenAll ? false
             : Map.CheckClearMap() ? true
             : null;
     }
@@ -385,7 +385,7 @@ public abstract class BaseBattleController
         {
             // Nobody watches the clock out here. Whoever has fought through midnight has won today: yesterday's errands are over.
             // A festival's last fight still belongs to it, and is paid with all the rest.
-            if (Festival.Of(Battle.ModeType) == null)
+            if (!Battle.Mode.MayEndAtMidnight)
                 Player.CheckNewDay();
             var end = await Settle(isVictory);
             Report(isWon);

@@ -95,11 +95,14 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
     /// <summary>The player who is fought.</summary>
     public Func<ArenaServerData?> Rival { get; init; } = () => null;
 
-    /// <summary>A team that others see, and how it gets to the server.</summary>
-    public (FormationType Team, Func<TeamData, Task<GameClientCode>> Send)? Shown { get; init; }
+    /// <summary>A team that others see, what the server has of it, and how it gets there.</summary>
+    public (FormationType Team, Func<byte[]?> Known, Func<TeamData, Task<GameClientCode>> Send)? Shown { get; init; }
 
     /// <summary>What everybody has done so far, where a fight is only a part of it.</summary>
     public Func<IReadOnlyDictionary<int, TrackingStats>> Deeds { get; init; } = () => new Dictionary<int, TrackingStats>();
+
+    /// <summary>A festival may be over with the day, so a fight through midnight still belongs to the old one.</summary>
+    public bool MayEndAtMidnight { get; init; }
 
     private static readonly GameMode None = new(ModeType.None, typeof(HomeScene), FormationType.Campaign, Lands[0], "")
     {
@@ -130,7 +133,11 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         {
             IsPvp = true,
             Rival = () => ArenaService.Instance.NearestEnemy,
-            Shown = (FormationType.ArenaDefense, team => ArenaService.Instance.UpdateTeamDefense(team)),
+            Shown = (
+                FormationType.ArenaDefense,
+                () => ArenaService.Instance.YourData?.HeroDefenseData,
+                team => ArenaService.Instance.UpdateTeamDefense(team)
+            ),
             IsAutomatic = true,
             SeesAll = true,
             Softened = () => Tables.GetData<ArenaModeConfig>().ArenaConfig.RatioReduceAtk,
@@ -140,7 +147,11 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         {
             HasLevelledBoss = true,
             IsScored = true,
-            Shown = (FormationType.WorldBoss, team => WorldBossService.Instance.UpdateTeam(team)),
+            Shown = (
+                FormationType.WorldBoss,
+                () => WorldBossService.Instance.YourData?.HeroAttackData,
+                team => WorldBossService.Instance.UpdateTeam(team)
+            ),
             Favourites = () => WorldBossService.Instance.BuffHero,
             Favours = () => WorldBossService.Instance.BuffStats,
             AutoChoice = () => Player.WorldBossUserData,
@@ -208,6 +219,7 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
             : new(fight.Mode, typeof(BattleBossRushScene), fight.Team, "boss", fight.Map) { HasLevelledBoss = true };
         return mode with
         {
+            MayEndAtMidnight = true,
             AutoChoice = () => festival.Record as IAutoChoice,
             Favourites = () => fight.IsRift || !festival.IsOn ? [] : RushDay.HelpersOf(festival),
             Favours = () => festival.Record is IBossRushUserData { BuffStatConfig: { } buff } ? [buff] : [],

@@ -120,8 +120,9 @@ public sealed class EventUserData : ISaveRoamingData
         set => Set(ref field, value);
     } = new();
 
-    public IEnumerable<Action> NewDayResets =>
+    public override IEnumerable<Action> NewDayResets =>
         [
+            EventOnlineService.Instance.RefreshNewDay,
             NewbieUserData.ResetNewDay,
             .. Festival
                 .All.Select(festival => festival.Saved(this))

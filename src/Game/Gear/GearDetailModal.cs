@@ -1,9 +1,6 @@
 using Emberhold.App;
 using Emberhold.Bag;
-using Emberhold.Config;
-using Emberhold.Heroes;
 using Emberhold.Shared;
-using Emberhold.UserData;
 
 namespace Emberhold.Gear;
 
@@ -50,8 +47,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                 {
                     new Button("button/name_tab_promote", icon: "star")
                         .Named("promote")
-                        .Disabled(gear.LevelPromote >= ConfigStatic.GEAR_LEVEL_PROMOTE_MAX)
-                        .Refused(() => PopupUtils.ShowToastMessage("toast_message/max_promotion"))
+                        .Disabled(gear.LevelPromote >= ConfigStatic.GEAR_LEVEL_PROMOTE_MAX ? "toast_message/max_promotion" : null)
                         .Click(() => Work(FeatureType.EquipmentPromote, GearPromoteModal.Open))
                         .Grow(),
                     new Button("button/enhance_name", ButtonKind.Act, "builders-hammer")

@@ -168,14 +168,15 @@ public static class GearLooks
 
     /// <summary>How much of a stat, perhaps with something more.</summary>
     public static string Value(StatEquipment stat, float more = 0) =>
-        Texts.Show($"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
+        Texts.Exact(Math.Abs(stat.Value + more), IsShare(stat.StatType, stat.StatModify));
 
     /// <summary>The main stat of a piece that isn't drawn yet.</summary>
     /// <param name="more">What levels and stars add.</param>
-    public static string Range(EquipmentStatConfig stat, float more = 0) =>
-        Texts.Show(
-            $"{stat.MinValue + more:#,##0.#} - {stat.MaxValue + more:#,##0.#}{(IsShare(stat.StatType, stat.StatModifyType) ? "%" : "")}"
-        );
+    public static string Range(EquipmentStatConfig stat, float more = 0)
+    {
+        bool isShare = IsShare(stat.StatType, stat.StatModifyType);
+        return $"{Texts.Exact(stat.MinValue + more)} - {Texts.Exact(stat.MaxValue + more, isShare)}";
+    }
 
     /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
     public static string? EffectOf(int soulbound, int level = 0) =>
@@ -208,9 +209,8 @@ public static class GearLooks
             string[] numbers = Tables.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [];
             return $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, numbers)}";
         }
-        string percent = IsShare(buff.StatType, buff.ModifyType) ? "%" : "";
-        string gives = Texts.Show($"+{buff.BuffValue:0.#}{percent}");
-        return $"{LocalizeUtils.GetText("equipment/2_piece")} {LocalizeUtils.GetStatName(buff.StatType)} {gives}";
+        string gives = Texts.Exact(buff.BuffValue, IsShare(buff.StatType, buff.ModifyType));
+        return $"{LocalizeUtils.GetText("equipment/2_piece")} {LocalizeUtils.GetStatName(buff.StatType)} +{gives}";
     }
 
     /// <summary>What a keepsake does in battle, and whose skill it changes.</summary>

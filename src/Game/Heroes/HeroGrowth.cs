@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -46,11 +45,7 @@ public sealed class HeroGrowth : Growth
     public int Chroma
     {
         get => hero.ChromaId;
-        set
-        {
-            hero.ChromaId = value;
-            TeamDelivery.Note(id => id == Id);
-        }
+        set => hero.ChromaId = value;
     }
     public int Transcendence => hero.LevelTranscend;
     public bool CanTranscend => Rarity >= RarityType.Unique;
@@ -99,7 +94,6 @@ public sealed class HeroGrowth : Growth
     {
         (hero.SkinId, hero.ChromaId) = (skin, 0);
         Renew(CacheType.Skin, 0, tells: true);
-        TeamDelivery.Note(id => id == Id);
     }
 
     protected override void RaiseLevel()

@@ -41,10 +41,7 @@ public sealed class StatHeroInfoModal(StatSheet sheet) : View
                         new Label(LocalizeUtils.GetStatName(stat), Style.Count),
                         LocalizeUtils.GetDescStat(stat),
                     }.Grow(),
-                    new Label(
-                        Texts.Show($"{sheet.GetTotalStatValue(stat):#,##0.#}{(stat.IsPercentValue() ? "%" : "")}"),
-                        Style.Value
-                    ),
+                    new Label(Texts.Exact(sheet.GetTotalStatValue(stat), stat.IsPercentValue()), Style.Value),
                 }),
             },
         };

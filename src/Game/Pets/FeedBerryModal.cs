@@ -40,8 +40,7 @@ public sealed class FeedBerryModal(int petId) : View
                     .Grow(),
                 new Button("button/feed", ButtonKind.Act, "pet-bowl")
                     .Named("feed")
-                    .Disabled(meal.Count == 0)
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/please_select_item"))
+                    .Disabled(meal.Count == 0 ? "toast_message/please_select_item" : null)
                     .Click(() => Change(meal.Feed))
                     .Grow(1.7f),
             },
@@ -55,16 +54,11 @@ public sealed class FeedBerryModal(int petId) : View
     {
         float eaten = Math.Min(meal.Eaten(cap.BerryType), cap.CapValue),
             coming = Math.Min(meal.Coming(cap.BerryType), cap.CapValue - eaten);
-        string unit = cap.IsPercent() ? "%" : "";
+        string more = coming > 0 ? $"<color=good>+{Texts.Exact(coming)}</color>" : "";
         return new Row(Frame.Well, gap: 12)
         {
             new Icon(PathUtils.GetIconStat(cap.GetStatType()), 44),
-            new Label(
-                Texts.Show(
-                    $"{eaten:#,##0.#}{(coming > 0 ? $"<color=good>+{coming:#,##0.#}</color>" : "")}/{cap.CapValue:#,##0.#}{unit}"
-                ),
-                Style.Count
-            ).Grow(),
+            new Label($"{Texts.Exact(eaten)}{more}/{Texts.Exact(cap.CapValue, cap.IsPercent())}", Style.Count).Grow(),
         };
     }
 

@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Teams;
 using Emberhold.Units;
 
 namespace Emberhold.Pets;
@@ -77,7 +76,6 @@ public sealed class PetFeeding(int petId)
         foreach (var (berry, number) in chosen)
             Player.BerryUserData.SubBerry(berry.Rarity, berry.Type, number);
         pet.EatBerry(chosen.Where(pair => pair.Value > 0).Select(pair => (pair.Key.Type, pair.Key.Rarity, pair.Value)));
-        TeamDelivery.Note(id => id == petId);
         chosen.Clear();
         sheet.UpdateCacheListAte(pet.ListAteBerry, showToast: true);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(petId, PetActionType.FeedBerry, count));

@@ -1,7 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
-using Emberhold.Shared;
-using Emberhold.Teams;
 using Emberhold.Units;
 
 namespace Emberhold.Pets;
@@ -58,12 +56,7 @@ public sealed class PetGrowth : Growth
         return from sum in lent.DictCombineStat.Values
             from line in new[] { (Value: sum.ValueAdd, IsPercent: false), (Value: sum.ValuePercent, IsPercent: true) }
             where line.Value != 0
-            select new StatLine(
-                sum.StatType,
-                line.IsPercent,
-                line.Value,
-                Texts.Show($"+{line.Value:#,##0.#}{(line.IsPercent ? "%" : "")}")
-            );
+            select new StatLine(sum.StatType, line.IsPercent, line.Value, $"+{Texts.Exact(line.Value, line.IsPercent)}");
     }
 
     public override string SkillName(int skill) => LocalizeUtils.GetPetSkillName(Id, skill);
@@ -73,7 +66,6 @@ public sealed class PetGrowth : Growth
     protected override void RaiseLevel()
     {
         pet!.Level++;
-        TeamDelivery.Note(id => id == Id);
         sheet.UpdateCacheData(CacheType.Base, pet.Level, showToast: true);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Upgrade, pet.Level));
     }
@@ -81,7 +73,6 @@ public sealed class PetGrowth : Growth
     protected override IReadOnlyList<ResourceDataExtra> RaiseStars()
     {
         pet!.Promote++;
-        TeamDelivery.Note(id => id == Id);
         sheet.UpdateCacheData(CacheType.Promote, pet.Promote);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Promote, pet.Promote));
         return [];

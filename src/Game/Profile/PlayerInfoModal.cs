@@ -4,7 +4,6 @@ using Emberhold.Campaign;
 using Emberhold.Heroes;
 using Emberhold.Protocol;
 using Emberhold.Shared;
-using Emberhold.UserData;
 
 namespace Emberhold.Profile;
 
@@ -55,8 +54,7 @@ public sealed class PlayerInfoModal : View
                 new Row(gap: 12)
                 {
                     new Button("button/copy", icon: "clipboard", small: true)
-                        .Disabled(!Info.IsAuthenticated)
-                        .Refused(() => PopupUtils.ShowToastMessage("toast_message/not_autheticate"))
+                        .Disabled(Info.IsAuthenticated ? null : "toast_message/not_autheticate")
                         .Click(Copy),
                     new Button("button/poster", icon: "open-eye", small: true).Click(ChangePoster),
                 },

@@ -45,6 +45,16 @@ public sealed class DailyUserData : ISaveRoamingData
     /// <summary>The day that was counted last: what grows by a day a day has taken its step while it knows this one.</summary>
     public long LastVisit => Visits.Count > 0 ? Visits[^1] : NewDay.End;
 
+    /// <summary>The day itself comes first: others ask whether it was counted.</summary>
+    public override IEnumerable<Action> NewDayResets =>
+        [
+            ResetNewDay,
+            DailyQuestUserData.ResetNewDay,
+            WeeklyQuestUserData.ResetNewWeek,
+            CheckinUserData.ResetNewDay,
+            FirstPurchaseUserData.ResetNewDay,
+        ];
+
     public bool CheckResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     public void ResetNewDay()

@@ -34,6 +34,7 @@ public sealed record Good(Trade Trade, int Most, Action Buy)
 public static class Market
 {
     private const int InRow = 3;
+    private const string SoldOut = "common/sold_out";
 
     /// <summary>When new goods come, and the button that brings them now.</summary>
     public static Row Head(long seconds, Widget refresh) => new() { new Countdown(seconds, "common/refresh_in").Grow(), refresh };
@@ -111,8 +112,7 @@ public static class Market
                 : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
             Price(good).Size(height: 76).Named("buy"),
         }
-            .Disabled(!isLeft)
-            .Refused(SaySoldOut)
+            .Disabled(isLeft ? null : SoldOut)
             .Tag(isLeft ? good.Discount : "")
             .Badge(isLeft && good.Trade.Price is null or { ResourceNumber: 0 });
     }
@@ -123,13 +123,11 @@ public static class Market
         bool isLeft = good.Left > 0;
         var button = good.Trade.Price switch
         {
-            _ when !isLeft => new Button("common/sold_out", small: true),
+            _ when !isLeft => new Button(SoldOut, small: true),
             null => new Button("shop/watch", ButtonKind.Go, "speech-bubble", small: true),
             { ResourceNumber: 0 } => new Button("button/free_name", ButtonKind.Act, small: true),
             var price => Offers.Pay(price),
         };
-        return button.Disabled(!isLeft).Refused(SaySoldOut).Click(good.Buy);
+        return button.Disabled(isLeft ? null : SoldOut).Click(good.Buy);
     }
-
-    private static void SaySoldOut() => PopupUtils.ShowToastMessage("common/sold_out");
 }

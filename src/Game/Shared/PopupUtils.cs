@@ -152,3 +152,13 @@ public static class PopupUtils
 
     public static void HideBlockAction() => TutorialManager.Instance.HideBlock();
 }
+
+public static class RefusalExtensions
+{
+    extension<T>(T widget)
+        where T : Widget
+    {
+        /// <summary>Grey while something stands in the way; a tap says what.</summary>
+        public T Disabled(Refusal? why) => widget.Disabled(why != null).Refused(() => PopupUtils.Explain(why));
+    }
+}

@@ -22,6 +22,8 @@ public sealed class AdsUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
+    public override IEnumerable<Action> NewDayResets => [ResetNewDay];
+
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>A placement without a limit always may.</summary>

@@ -90,8 +90,7 @@ public static class Offers
         };
         return button
             .Named($"{offer.BundleType} {offer.ItemId}")
-            .Disabled(Purchases.WhyNot(offer) != null)
-            .Refused(() => PopupUtils.Explain(Purchases.WhyNot(offer)))
+            .Disabled(Purchases.WhyNot(offer))
             .Click(() =>
                 PopupUtils.AskForGems(Purchases.IsChosen(offer) ? Purchases.PriceOf(offer) : null, offer.Rewards, () =>
                     Till.Buy(offer, ads).Forget()

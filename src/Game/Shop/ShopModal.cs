@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Shared;
-using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -145,8 +144,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act, small: true)
                 .Named($"claim {offer.BundleType}")
                 .Size(440)
-                .Disabled(!waits)
-                .Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed"))
+                .Disabled(waits ? null : "shop/subscription_claimed")
                 .Click(() =>
                 {
                     var given = record.Claim(offer, out var why);

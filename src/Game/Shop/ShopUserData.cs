@@ -161,6 +161,9 @@ public sealed partial class ShopUserData : ISaveRoamingData
 
     public long GetMonthlyBundleRemain() => TimeManager.GetEndTimeOfMonthSeconds(WeekRemainingInMonth) - TimeManager.NowInSeconds;
 
+    public override IEnumerable<Action> NewDayResets =>
+        [ResetNewDay, ResetNewWeek, ResetNewMonth, () => ClaimCampaignBundleFree = false];
+
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     public bool IsCanResetNewWeek() => NewDay.IsWeekDue(TimeResetNewWeek);

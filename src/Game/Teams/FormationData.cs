@@ -44,16 +44,9 @@ public sealed class FormationData : IRoamingDataChange
     [field: Saved("5")]
     public int[] EidolonIds { get; private set; } = [];
 
+    // Old saves hold something else under "7".
     [field: Saved("6")]
     public int[] PetIds { get; private set; } = [];
-
-    /// <summary>Changes that the server hasn't heard of; only teams that others meet are told.</summary>
-    [field: Saved("7")]
-    public int Unsent
-    {
-        get;
-        set => Set(ref field, value);
-    }
 
     public void SetTeamHero(int index, int heroId) => TeamHeroes = Put(TeamHeroes, index, heroId, ConfigStatic.MAX_HERO_TEAM);
 
@@ -88,13 +81,6 @@ public sealed class FormationData : IRoamingDataChange
                 : places == EidolonIds ? !bag.IsUnlockedEidolon(places[i])
                 : !Player.PetUserData.IsUnlockedPet(places[i])
         );
-    }
-
-    public void SetPower(int power)
-    {
-        if (Power != power)
-            Unsent++;
-        Power = power;
     }
 
     /// <summary>Gives the team as many slots as the player has opened.</summary>

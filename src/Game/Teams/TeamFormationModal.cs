@@ -363,8 +363,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private void Save()
     {
         isChanged = true;
-        team.SetPower(TeamPower.Of(team));
-        team.Unsent++;
+        team.Power = TeamPower.Of(team);
         MessageManager.Instance.PublisherGlobal(new TeamFormationChangeMessage(type, team.TeamHeroes));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         Refresh();

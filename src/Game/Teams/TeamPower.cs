@@ -15,7 +15,7 @@ public static class TeamPower
         // The same few stand in most of them, and adding up somebody's stats takes a while.
         var powers = teams.SelectMany(Members).Distinct().ToDictionary(id => id, PowerOf);
         foreach (var team in teams)
-            team.SetPower(Members(team).Sum(id => powers[id]));
+            team.Power = Members(team).Sum(id => powers[id]);
     }
 
     private static IEnumerable<int> Members(FormationData team) => team.TeamHeroes.Concat(team.GetListEidolon());

@@ -46,6 +46,15 @@ public sealed class BuildingUserData : ISaveRoamingData
     [field: Saved("10")]
     public BerryFarmUserData BerryFarmUserData { get; private set; } = new();
 
+    public override IEnumerable<Action> NewDayResets =>
+        [
+            TavernUserData.ResetNewDay,
+            AltarUserData.ResetNewDay,
+            BlackMarketUserData.ResetNewDay,
+            AirshipUserData.ResetNewDay,
+            PetTreeUserData.ResetNewDay,
+        ];
+
     /// <summary>No house is higher than its table knows, nor lower than in a new town.</summary>
     public void Complete()
     {

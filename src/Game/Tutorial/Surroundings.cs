@@ -43,7 +43,7 @@ internal sealed class Surroundings
 
     /// <summary>
     /// Arrows point at the middle of their thing from as near as they can. So much further off they rather are than over something
-    /// to tap, over words, all of a picture or the edge of a card, beside their thing, smaller, or like an arrow that leads on.
+    /// to tap, over words and what tells as much, all of a picture or the edge of a card, beside their thing, smaller, or like one that leads on.
     /// </summary>
     private const float OverButton = 4000,
         OverWords = 2000,
@@ -59,14 +59,15 @@ internal sealed class Surroundings
     private static readonly Vector2[] Sides = [new(1, 0), new(0, -1), new(0, 1), new(-1, 0)];
 
     /// <summary>Where the tip may lie on the thing, from edge to edge.</summary>
-    private static readonly float[] Shares = [.. Enumerable.Range(1, 19).Select(part => part / 20f)];
+    private static readonly float[] Shares = [.. Enumerable.Range(1, 9).Select(part => part / 10f)];
 
     private readonly Widget lit;
     private readonly SKRect box;
     private readonly SKRect screen = SKRect.Create(Ui.Size);
-    private readonly List<SKRect> buttons = [],
-        labels = [],
-        pictures = [],
+
+    /// <summary>What nothing may cover, and how bad it is to do so all the same.</summary>
+    private readonly List<(SKRect Box, float Price)> things = [];
+    private readonly List<SKRect> pictures = [],
         frames = [];
 
     public Surroundings(Widget lit)
@@ -103,8 +104,7 @@ internal sealed class Surroundings
         var off = arrow.Tip - new Vector2(box.MidX, box.MidY);
         // To point past the middle is worse than to end before it.
         return (2 * off - Vector2.Dot(off, arrow.Side) * arrow.Side).Length()
-            + OverButton * buttons.Count(there.IntersectsWith)
-            + OverWords * labels.Count(there.IntersectsWith)
+            + Below(there).Sum(thing => thing.Price)
             + OverPicture * pictures.Sum(picture => Share(picture, there))
             + OverEdge * frames.Count(frame => Crosses(there, frame))
             + Beside * (1 - Share(there, box))
@@ -126,8 +126,7 @@ internal sealed class Surroundings
             top = Ui.Margins.Top + Edge;
         // In the middle of the arrow, or close beside whatever else is there.
         var across = frames
-            .Concat(labels)
-            .Concat(buttons)
+            .Concat(things.Select(thing => thing.Box))
             .Prepend(box)
             .Prepend(arrow)
             .SelectMany(thing => new[] { thing.Left - Gap - words.Width, thing.Right + Gap })
@@ -156,15 +155,12 @@ internal sealed class Surroundings
         ).Length();
 
     /// <summary>Whether words would hide nothing there.</summary>
-    public bool IsFree(SKRect words) =>
-        !buttons.Exists(words.IntersectsWith) && !labels.Exists(words.IntersectsWith) && !pictures.Exists(words.IntersectsWith);
+    public bool IsFree(SKRect words) => !Below(words).Any() && !pictures.Exists(words.IntersectsWith);
 
     /// <summary>How much words hide. What they are about, with its arrow, counts for everything else.</summary>
-    public int Hidden(SKRect words, SKRect about)
-    {
-        int all = buttons.Count + labels.Count;
-        return buttons.Count(words.IntersectsWith) + labels.Count(words.IntersectsWith) + (words.IntersectsWith(about) ? all : 0);
-    }
+    public int Hidden(SKRect words, SKRect about) => Below(words).Count() + (words.IntersectsWith(about) ? things.Count : 0);
+
+    private IEnumerable<(SKRect Box, float Price)> Below(SKRect cover) => things.Where(thing => cover.IntersectsWith(thing.Box));
 
     /// <summary>Half on a card and half beside it.</summary>
     private static bool Crosses(SKRect words, SKRect frame) => words.IntersectsWith(frame) && !frame.Contains(words);
@@ -181,21 +177,20 @@ internal sealed class Surroundings
         {
             // It reaches beyond its corner.
             if (SKRect.Intersect(part.BadgeBox, seen) is { IsEmpty: false } badge)
-                labels.Add(badge);
+                things.Add((badge, OverWords));
             var there = SKRect.Intersect(Seen(part), seen);
             if (part == lit || there.IsEmpty)
                 continue;
             if (part is UnitCard or Speech || part.TakesTaps && there.Height < screen.Height / 3)
-                buttons.Add(there);
+                things.Add((there, OverButton));
             else if (part is Counter or Ribbon)
-                labels.Add(there);
+                things.Add((there, OverWords));
             else if (part is Figure)
-            {
-                if (there.Height > Giant)
-                    buttons.Add(there);
-                else
-                    labels.Add(SKRect.Create(there.Left, there.Top, there.Width, there.Height * Body));
-            }
+                things.Add(
+                    there.Height > Giant
+                        ? (there, OverButton)
+                        : (there with { Bottom = there.Top + Body * there.Height }, OverWords)
+                );
             else if (part.Parts.Count > 0)
             {
                 if (part is Container { IsSolid: true } and not Sliding)
@@ -203,9 +198,9 @@ internal sealed class Surroundings
                 Collect(part, part is Sliding ? there : seen);
             }
             else if (part is Label words)
-                labels.Add(SKRect.Intersect(words.Written, there));
+                things.Add((SKRect.Intersect(words.Written, there), OverWords));
             else if (part is not (Space or Drawing or Painting))
-                labels.Add(there);
+                things.Add((there, OverWords));
             else if (part is not Space && part.Box.Width < Ui.Wide)
                 pictures.Add(there);
         }
@@ -225,13 +220,13 @@ internal sealed class Surroundings
             Crown = 0.15f;
         var there = widget.ScreenBox;
         if (widget is Label words)
-            labels.Add(SKRect.Inflate(words.Written, Outline, 0));
+            things.Add((SKRect.Inflate(words.Written, Outline, 0), OverWords));
         else if (widget is Figure)
-            labels.Add(there with { Top = there.Top + Crown * there.Height });
+            things.Add((there with { Top = there.Top + Crown * there.Height }, OverWords));
         else if (widget is UnitCard)
         {
-            labels.Add(there with { Bottom = there.Top + Line });
-            labels.Add(there with { Top = there.Bottom - Line });
+            things.Add((there with { Bottom = there.Top + Line }, OverWords));
+            things.Add((there with { Top = there.Bottom - Line }, OverWords));
             pictures.Add(SKRect.Inflate(there, -there.Width / 4, -Line));
         }
         else if (widget.Parts.Count == 0 && (widget == lit || widget is not (Space or Drawing or Painting)))

@@ -79,8 +79,7 @@ public abstract partial class CharacterModel
                     FinishedEvent = onFinish,
                     Vfx = vfx,
                     IgnoreBlock = isOwn,
-                },
-                ignoreBlock: isOwn
+                }
             ) as MarkEffect;
         if (mark == null)
             return null;

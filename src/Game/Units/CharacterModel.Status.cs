@@ -39,7 +39,7 @@ public abstract partial class CharacterModel
     public List<IStatusEffect> StatusEffects { get; } = [];
 
     /// <summary>Effects that belong to the unit's set-up. Nothing ticks them; they stay until stopped.</summary>
-    public List<IStatusEffect> StatusInitEffects { get; } = [];
+    public List<IStatusEffect> InnateEffects { get; } = [];
 
     public bool IsInBlockDebuff => Has(CharacterStatus.BlockDebuff | CharacterStatus.SelfBlockDebuff);
     public bool IsInBlockBuff => Has(CharacterStatus.BlockBuff);
@@ -148,13 +148,13 @@ public abstract partial class CharacterModel
 
     // --- looking for effects and ending them ---
 
-    public bool IsInDebuff => StatusEffects.Exists(IsCleansable) || StatusInitEffects.Exists(IsCleansable);
+    public bool IsInDebuff => StatusEffects.Exists(IsCleansable) || InnateEffects.Exists(IsCleansable);
 
     /// <summary>Among those that play, not among those of the set-up.</summary>
     public bool HasEffect(StatusEffectType type) => HasEffect(StatusEffects, type);
 
     /// <summary>Also by birth.</summary>
-    public bool IsUnder(StatusEffectType type) => HasEffect(StatusEffects, type) || HasEffect(StatusInitEffects, type);
+    public bool IsUnder(StatusEffectType type) => HasEffect(StatusEffects, type) || HasEffect(InnateEffects, type);
 
     private static bool HasEffect(List<IStatusEffect> effects, StatusEffectType type) =>
         effects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);
@@ -179,7 +179,7 @@ public abstract partial class CharacterModel
     /// <summary>Cleanses the unit and answers how many effects that ended.</summary>
     public int ClearAllDebuffEffect()
     {
-        int stopped = StopAll(StatusEffects, IsCleansable) + StopAll(StatusInitEffects, IsCleansable);
+        int stopped = StopAll(StatusEffects, IsCleansable) + StopAll(InnateEffects, IsCleansable);
         ClearAllDebuffStatus();
         return stopped;
     }
@@ -190,7 +190,7 @@ public abstract partial class CharacterModel
     public void ClearRandomDebuffEffect(int numberEffectStop) =>
         StopRandom(
             numberEffectStop,
-            StatusInitEffects.FindAll(effect => IsCleansable(effect)),
+            InnateEffects.FindAll(effect => IsCleansable(effect)),
             StatusEffects.FindAll(effect => IsCleansable(effect))
         );
 
@@ -211,7 +211,7 @@ public abstract partial class CharacterModel
     /// <summary>The unit leaves the battle.</summary>
     public void CleanAllStatus()
     {
-        foreach (var list in new[] { StatusEffects, StatusInitEffects })
+        foreach (var list in new[] { StatusEffects, InnateEffects })
         {
             StopAll(list, _ => true);
             list.Clear();

@@ -171,14 +171,14 @@ public abstract partial class CharacterModel : UnitModel
 
     public void SetCurrentTarget(CharacterModel? target) => CurrentTargetedTarget = target;
 
-    public override (bool HasTarget, AttackType Type) IsBeingTargeted
+    public override (bool HasTarget, AttackType Type) Aim
     {
-        get => base.IsBeingTargeted;
+        get => base.Aim;
         set
         {
-            if (base.IsBeingTargeted == value)
+            if (base.Aim == value)
                 return;
-            base.IsBeingTargeted = value;
+            base.Aim = value;
             TargetedEvent?.Invoke(value);
         }
     }
@@ -292,7 +292,7 @@ public abstract partial class CharacterModel : UnitModel
     protected void ResetActions()
     {
         MovePolyCancellationEvent?.Invoke();
-        IsBeingTargeted = (false, AttackType.None);
+        Aim = (false, AttackType.None);
         playingSkills = 0;
         IsReadyToAttack = true;
         IsMoving = IsPathNavMoving = IgnoreTarget = IsPosing = false;

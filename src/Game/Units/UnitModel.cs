@@ -55,7 +55,7 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
     public SceneObject? VfxParent { get; set; }
 
     /// <summary>Whether the unit has a target, and how it fights it.</summary>
-    public virtual (bool HasTarget, AttackType Type) IsBeingTargeted { get; set; } = (false, AttackType.None);
+    public virtual (bool HasTarget, AttackType Type) Aim { get; set; } = (false, AttackType.None);
 
     public virtual int Level
     {

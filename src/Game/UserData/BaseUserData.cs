@@ -245,29 +245,9 @@ public sealed class BaseUserData
     {
         if (!IsDataLoaded || !TimeManager.IsSyncedTime)
             return;
-        var town = BuildingUserData;
         Action[] resets =
         [
-            AdsUserData.ResetNewDay,
-            DailyUserData.ResetNewDay,
-            DailyUserData.DailyQuestUserData.ResetNewDay,
-            DailyUserData.WeeklyQuestUserData.ResetNewWeek,
-            DailyUserData.CheckinUserData.ResetNewDay,
-            DailyUserData.FirstPurchaseUserData.ResetNewDay,
-            town.TavernUserData.ResetNewDay,
-            town.AltarUserData.ResetNewDay,
-            town.BlackMarketUserData.ResetNewDay,
-            town.AirshipUserData.ResetNewDay,
-            town.PetTreeUserData.ResetNewDay,
-            ShopUserData.ResetNewDay,
-            ShopUserData.ResetNewWeek,
-            ShopUserData.ResetNewMonth,
-            () => ShopUserData.ClaimCampaignBundleFree = false,
-            ArenaUserData.ResetNewDay,
-            WorldBossUserData.ResetNewDay,
-            DungeonUserData.ResetNewDay,
-            EventOnlineService.Instance.RefreshNewDay,
-            .. EventUserData.NewDayResets,
+            .. Blocks.SelectMany(block => block.NewDayResets),
             () => this.PostEvent(EventDispatcherIDs.RefreshNewDay),
             () => this.PostEvent(EventDispatcherIDs.Online),
         ];

@@ -114,6 +114,9 @@ public abstract class ISaveRoamingData : IRoamingDataChange
     /// <summary>Mends and completes the block after a load, once the whole data is in place.</summary>
     public virtual void RefreshData() { }
 
+    /// <summary>What begins anew with each day, in this order. One that fails stops no other.</summary>
+    public virtual IEnumerable<Action> NewDayResets => [];
+
     public void SaveData(bool forceSave = false) => AutoSaveData.Instance.AddStack(this, forceSave);
 }
 

@@ -12,21 +12,13 @@ public sealed class ItemDetailTests : GameTests
         host.Run(() => ItemDetailModal.Open(new(MoneyType.TinyGoldChest, 5)));
         var window = (Widget)Navigator.Main.TopModal!.Owner!;
         for (int i = 0; i < 3; i++)
-            Tap(Below(window).OfType<Slider>().Single().Parts[0]);
+            Tap(Below(window).OfType<Slider>().Single().Parts[0].Middle);
         for (int i = 0; i < 2; i++)
         {
             Ui.Tap(Navigator.Main.TopModal.Find("use")!.Middle);
             host.Run(0.15f);
-            Tap(Navigator.Main.TopModal.Find("use")!);
+            Tap(Navigator.Main.TopModal.Find("use")!.Middle);
         }
         Assert.Equal(2, Player.CurrencyRoamingData.GetMoney(MoneyType.TinyGoldChest));
     }
-
-    private void Tap(Widget widget)
-    {
-        Ui.Tap(widget.Middle);
-        host.Run(0.5f);
-    }
-
-    private static IEnumerable<Widget> Below(Widget widget) => widget.Parts.SelectMany(part => Below(part).Prepend(part));
 }

@@ -115,21 +115,15 @@ public sealed class CampaignTests : GameTests
     {
         Player.CampaignUserData.MapId = 1;
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
-        Assert.Equal(ScreenIds.reward_preview, Tap("reward 3"));
+        Tap("reward 3");
+        Assert.Equal(ScreenIds.reward_preview, Navigator.Main.TopModal?.Key);
         host.Run(() => Navigator.Main.PopModalAsync(animate: false));
-        Assert.NotEqual(ScreenIds.reward_preview, Tap("reward 1"));
+        Tap("reward 1");
+        Assert.NotEqual(ScreenIds.reward_preview, Navigator.Main.TopModal?.Key);
         Assert.Equal([0], Player.CampaignUserData.GetMapData(1, DifficultType.Normal).ChestClaimed);
         int tickets = Player.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket);
         Tap("reward 1");
         Assert.Equal(tickets, Player.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket));
-
-        string? Tap(string name)
-        {
-            host.Run(0.5f);
-            Ui.Tap(Check.Reachable().First(thing => thing.Name == name).At);
-            host.Run(0.5f);
-            return Navigator.Main.TopModal?.Key;
-        }
     }
 
     [Fact]

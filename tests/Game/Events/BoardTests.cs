@@ -92,9 +92,7 @@ public sealed class BoardTests : GameTests
     {
         Player.EventUserData.EventBlackFridayUserData.UrCount = legends;
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.black_friday_gacha_modal));
-        host.Run(0.5f);
-        Ui.Tap(Navigator.Main.TopModal!.Find("rates")!.Middle);
-        host.Run(0.5f);
+        Tap("rates");
         Assert.Contains(Check.Says((Widget)Navigator.Main.TopModal!.Owner!), text => text.Contains($">{chance}<"));
     }
 

@@ -213,8 +213,7 @@ public sealed class SaleTests : GameTests
         Assert.Equal(shelves.Sum(shelf => shelf.ExchangeArr.Length), buttons.Count);
         foreach (var (_, at) in buttons)
         {
-            Ui.Tap(at);
-            host.Run(0.5f);
+            Tap(at);
             Assert.Equal(ScreenIds.xmas_exchange_modal, Navigator.Main.TopModal?.Key);
         }
     }
@@ -225,22 +224,16 @@ public sealed class SaleTests : GameTests
         RewardUtils.AddRewards([new(MoneyType.Gem, 100)], "test");
         host.Run(() => ShopModal.Open(ShopModal.BundlesTab));
         var shop = Navigator.Main.TopModal!;
-        float at = Tap(shop, "StarterPack 0");
+        host.Run(0.5f);
+        var place = shop.Find("StarterPack 0")!.Middle;
+        Tap(place);
         host.Run(() => Navigator.Main.PopModalAsync());
-        Assert.Equal(at, Tap(shop, "StarterPack 0"));
-        Tap(shop, "SpecialBreadPack 0");
+        Assert.Equal(place, shop.Find("StarterPack 0")!.Middle);
+        Tap(place);
+        Tap("SpecialBreadPack 0");
         Assert.Equal(100, Player.CurrencyRoamingData.Gem);
-        Tap(Navigator.Main.TopModal!, "pay");
+        Tap("pay");
         Assert.Equal(20, Player.CurrencyRoamingData.Gem);
-
-        float Tap(View view, string name)
-        {
-            host.Run(0.5f);
-            var place = view.Find(name)!.Middle;
-            Ui.Tap(place);
-            host.Run(0.5f);
-            return place.Y;
-        }
     }
 
     [Fact]
@@ -251,8 +244,7 @@ public sealed class SaleTests : GameTests
         var shop = Navigator.Main.TopModal!;
         host.Run(0.5f);
         Assert.DoesNotContain("34", Check.Says((Widget)shop.Root.Owner!));
-        Ui.Tap(shop.Find("claim")!.Middle);
-        host.Run(0.5f);
+        Tap("claim");
         Assert.Contains("34", Check.Says((Widget)shop.Root.Owner!));
     }
 
@@ -388,13 +380,6 @@ public sealed class SaleTests : GameTests
             (0, 0, 0),
             (Player.CurrencyRoamingData.Gem, Player.InventoryUserData.SelectItems.Count, Purchases.Left(offer))
         );
-
-        void Tap(string name)
-        {
-            host.Run(0.5f);
-            Ui.Tap(choice.Find(name)!.Middle);
-            host.Run(0.5f);
-        }
     }
 
     private static void Open(int season, EventOnlineType type = EventOnlineType.Spring) =>

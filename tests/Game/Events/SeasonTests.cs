@@ -268,7 +268,6 @@ public sealed class SeasonTests : GameTests
     private static void GoOn(int days)
     {
         TimeManager.AddTimeServer(days * Day);
-        EventOnlineService.Instance.RefreshNewDay();
         foreach (var reset in Player.EventUserData.NewDayResets)
             reset();
         Player.PostEvent(EventDispatcherIDs.Online);

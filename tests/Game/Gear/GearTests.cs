@@ -250,7 +250,7 @@ public sealed class GearTests : PlayerTests
         var team = new FormationData(heroId);
         Player.FormationUserData.UpdateFormationData(type, team);
         team = Player.FormationUserData.GetFormationData(type);
-        team.SetPower(1000);
+        team.Power = 1000;
         return team;
     }
 }

@@ -5,7 +5,6 @@ using Emberhold.Pets;
 using Emberhold.Qa;
 using Emberhold.Shared;
 using Emberhold.Teams;
-using Emberhold.Town.Training;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -34,44 +33,6 @@ public sealed class GrowthTests : GameTests
         Growth.Of(9903).LevelUp();
         Assert.Equal(alone + new EidolonDataModel(Player.InventoryUserData.GetEidolon(9903)!).GetCombatPower(), team.Power);
         Assert.True(team.Power > alone);
-    }
-
-    /// <summary>A lesson for the ring or new colours make nobody stronger by the numbers.</summary>
-    [Fact]
-    public void Others_meet_a_team_as_it_is_now()
-    {
-        FormationData defence = new(3018);
-        defence.SetTeamEidolon(0, 9903);
-        Player.FormationUserData.UpdateFormationData(FormationType.ArenaDefense, defence);
-        var team = Player.FormationUserData.TeamDict[FormationType.ArenaDefense];
-        HeroGrowth hero = new(3018);
-        var (academy, altar) = (
-            Player.BuildingUserData.AcademyUserData.GetClassMastery(hero.Role),
-            Player.BuildingUserData.AltarUserData
-        );
-        var forSome = AcademyTraining.Masteries(hero.Role).Find(lesson => lesson.When != null)!;
-        var longerStay = AltarTraining.Masteries().Find(lesson => lesson.Buff.StatType == StatType.LifeTime)!;
-        // All that comes before them is known.
-        foreach (var lesson in AcademyTraining.Masteries(hero.Role).Where(lesson => lesson.Id != forSome.Id))
-            academy.SetMasteryLevel(lesson.Id, lesson.Most);
-        foreach (var lesson in AltarTraining.Masteries().Where(lesson => lesson.Id != longerStay.Id))
-            altar.AddMasteryLevel(lesson.Id, lesson.Most);
-        TestGrants.AddAllResourceConsumable();
-        Set(MoneyType.Gold, 1_000_000_000);
-        TeamPower.Update();
-
-        Action[] changes =
-        [
-            () => AcademyTraining.Learn(hero.Role, forSome.Id),
-            () => AltarTraining.Learn(longerStay.Id),
-            () => hero.Chroma = 1,
-        ];
-        foreach (var change in changes)
-        {
-            (team.Unsent, int power) = (0, team.Power);
-            change();
-            Assert.Equal((true, power), (team.Unsent > 0, team.Power));
-        }
     }
 
     public static TheoryData<int, MoneyType, FragmentType> Kinds =>
@@ -200,12 +161,7 @@ public sealed class GrowthTests : GameTests
             taken++;
         Assert.Equal(most, taken);
         float before = Health();
-        FormationData defence = new(3005);
-        defence.SetTeamPet(0, 9803);
-        Player.FormationUserData.UpdateFormationData(FormationType.ArenaDefense, defence);
-        int unsent = Player.FormationUserData.TeamDict[FormationType.ArenaDefense].Unsent;
         meal.Feed();
-        Assert.Equal(unsent + 1, Player.FormationUserData.TeamDict[FormationType.ArenaDefense].Unsent);
 
         Assert.Equal((12, 0), (Player.BerryUserData.GetBerry(RarityType.Epic, BerryType.BerryHpAdd), meal.Count));
         Assert.Equal(before + cap, Health());

@@ -95,11 +95,8 @@ public sealed class ModeViewTests : GameTests
         RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, row.ExchangePrice.ResourceNumber)], "test");
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
         Tap("button/btn_shop");
-        host.Run(0.5f);
-        Ui.Tap(Check.Reachable().First(thing => thing.Name == "buy").At);
-        host.Run(0.5f);
-        Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
-        host.Run(0.5f);
+        Tap("buy");
+        Tap("pay");
         Assert.Equal(
             (0, 1),
             (Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthCoin), Player.LabyrinthUserData.GetNumberBought(row.Id))
@@ -119,10 +116,8 @@ public sealed class ModeViewTests : GameTests
         int[] shown = [.. Player.LabyrinthUserData.DictSlotRandomId.Values];
         Assert.Equal(shop.Count(row => row.ExchangeItem.ResourceId < 0), shown.Distinct().Count());
 
-        Ui.Tap(Check.Reachable().Where(thing => thing.Name == "buy").ElementAt(place).At);
-        host.Run(0.5f);
-        Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
-        host.Run(0.5f);
+        Tap(Check.Reachable().Where(thing => thing.Name == "buy").ElementAt(place).At);
+        Tap("pay");
         Assert.Equal(shown[0], Assert.Single(Player.InventoryUserData.GetGearItemByType(EquipmentType.Soulbound)).FullId);
 
         Open();
@@ -215,8 +210,7 @@ public sealed class ModeViewTests : GameTests
         int gold = Player.CurrencyRoamingData.Gold;
         Ui.Resize(1080, 2520);
         host.Run(() => DungeonModeModal.Open(DungeonMode.GoblinLair));
-        host.Run(0.5f);
-        Ui.Tap(Check.Reachable().First(thing => thing.Name == "floor 1").At);
+        Tap("floor 1");
         Tap("button/sweep");
         Tap("button/sweep");
         Assert.Equal(
@@ -229,11 +223,4 @@ public sealed class ModeViewTests : GameTests
     /// <summary>What the server tells of the maze.</summary>
     private static void Stock(int day) =>
         Player.LabyrinthUserData.SetData(1, TimeManager.NowInSeconds + 1_000_000, TimeManager.NowInSeconds + day * 86_400);
-
-    private void Tap(string text)
-    {
-        host.Run(0.5f);
-        Ui.Tap(Check.Find(Navigator.Main.TopModal!.Owner as Widget ?? throw new InvalidOperationException(), text)!.Middle);
-        host.Run(0.5f);
-    }
 }

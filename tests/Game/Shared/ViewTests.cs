@@ -1,9 +1,15 @@
 using System.Reflection;
 using Emberhold.Bag;
+using Emberhold.Campaign;
 using Emberhold.Codex;
 using Emberhold.Eidolons;
+using Emberhold.Events.Boards;
 using Emberhold.Gear;
 using Emberhold.Heroes;
+using Emberhold.Modes;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.WorldBoss;
 using Emberhold.Pets;
 using Emberhold.Profile;
 using Emberhold.Qa;
@@ -13,6 +19,7 @@ using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Farm;
+using Emberhold.Town.Stalls;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -100,6 +107,14 @@ public sealed class ViewTests : GameTests
         }
     }
 
+    private static List<ResourceDataExtra> Paid =>
+        [
+            new(MoneyType.Gem, 12_345),
+            new(MoneyType.Gold, 123_456),
+            new(MoneyType.ArenaCoin, 12_345),
+            new(FragmentType.Hero, 3018, 30),
+        ];
+
     private static GearItem Gear => Player.InventoryUserData.GearItems[0];
 
     /// <summary>Windows about something, once the player owns everything.</summary>
@@ -147,6 +162,28 @@ public sealed class ViewTests : GameTests
         [ScreenIds.tavern_summon_result] = () => TavernSummonResult.Open(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)]),
         [ScreenIds.tavern_rate_info_modal] = () => RatesModal.Open(SummonType.Pet),
         [ScreenIds.saved_towns_modal] = () => Navigator.Main.OpenAsync(() => new SavedTownsModal([Player, Player], isLost: true)),
+        [ScreenIds.stage_info_modal] = () => StageInfoModal.Open(3, 4, DifficultType.Hard),
+        [ScreenIds.sweep_modal] = () => SweepModal.Open(MoneyType.DarkForestKey, price: 1, _ => { }),
+        [ScreenIds.dungeon_mode_modal] = () => DungeonModeModal.Open(DungeonMode.GoblinLair),
+        [ScreenIds.dungeon_rune_diff_modal] = () => DungeonRuneDiffModal.Open(1),
+        [ScreenIds.skill_boss_info_modal] = () => BossSkillModal.Open(20001, skill: 0),
+        [ScreenIds.new_rank_modal] = async () =>
+        {
+            await NewRankModal.Open(ArenaRankType.Platinum_I, ArenaRankType.Platinum_II);
+            Navigator.Main.PressBack();
+        },
+        [ScreenIds.reward_end_season_modal] = () => ArenaEndSeasonModal.Open(ArenaRankType.Platinum_II, Paid),
+        [ScreenIds.world_boss_end_season_modal] = () => WorldBossEndSeasonModal.Open(Paid, total: 12_345, best: 12_345),
+        [ScreenIds.black_friday_hero_modal] = () => HopesModal.Open(3, _ => { }),
+        [ScreenIds.select_hero_modal_2] = () => SelectHeroDisplayModal2.Open("popup/title_player_info", 3018, _ => { }),
+        [ScreenIds.sell_multi_item_confirm_modal] = () =>
+            SellMultiItemConfirmModal.Open([.. Paid], [new(MoneyType.GearStone, 12_345)], "test"),
+        [ScreenIds.event_summon_equipment_result] = () => SoulboundsModal.Open([new(ResourceType.Soulbound, 600505, 1)]),
+        [ScreenIds.buy_resource_multi_modal] = () =>
+        {
+            PopupUtils.ShowPopupBuyResourceMultiple(BlackMarket.Goods().First(good => good.Trade.Price != null).Trade);
+            return Wait.NextFrame(default);
+        },
         [ScreenIds.sell_one_item_confirm_modal] = () => SellOneItemConfirmModal.Open(new(FragmentType.Hero, 3018, 30)),
     };
 
@@ -195,8 +232,7 @@ public sealed class ViewTests : GameTests
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(way => places.Add(way.BuildingTarget));
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_quest_modal));
         host.Run(0.5f);
-        Ui.Tap(Find("go 3").Middle);
-        host.Run(0.5f);
+        Tap(Find("go 3").Middle);
         Assert.Equal([TypeBuilding.BlackMarket], places);
     }
 
@@ -205,9 +241,8 @@ public sealed class ViewTests : GameTests
     {
         TestGrants.UnlockAllResource();
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_quest_modal));
+        Tap("go 3");
         host.Run(0.5f);
-        Ui.Tap(Find("go 3").Middle);
-        host.Run(1);
         Assert.NotNull(Navigator.Main.TopModal?.Find("buy"));
     }
 
@@ -295,16 +330,5 @@ public sealed class ViewTests : GameTests
         Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
     }
 
-    private void Tap(string name)
-    {
-        Find(name).Tap();
-        host.Run(0.5f);
-    }
-
-    private static Widget Find(string name) => Named(Navigator.Main.TopModal!.Owner!, name)!;
-
-    private static Widget? Named(SceneObject under, string name) =>
-        under.Name == name
-            ? under as Widget
-            : under.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
+    private static Widget Find(string name) => Navigator.Main.TopModal!.Find(name)!;
 }

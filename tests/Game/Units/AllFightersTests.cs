@@ -92,7 +92,7 @@ public sealed class AllFightersTests
                         .Append(foe)
                         .Any(model =>
                             model
-                                .StatusEffects.Concat(model.StatusInitEffects)
+                                .StatusEffects.Concat(model.InnateEffects)
                                 .Any(effect => effect.StatusEffectModel.SenderModel == unit)
                         )
                 );

@@ -98,7 +98,7 @@ public sealed class EffectTests : IDisposable
         unit.IsImmune = true;
         Assert.Null(Apply());
         unit.IsImmune = false;
-        Assert.Null(Under(new BlockApplyEffectModel(null, unit, [type], -1), ignoreBlock: true));
+        Assert.Null(Under(new BlockApplyEffectModel(null, unit, [type], -1), isInnate: true));
         if (state == EffectStateType.IsDebuff)
             Assert.Null(Under(new BlockDebuffEffectModel(null, unit, -1)));
         if (state == EffectStateType.IsBuff)
@@ -136,17 +136,17 @@ public sealed class EffectTests : IDisposable
         Assert.Null(Apply());
         Assert.Equal(before, Traits());
 
-        IStatusEffect? Apply(bool ignoreBlock = false)
+        IStatusEffect? Apply(bool isInnate = false)
         {
             var effect = make(sender, unit, 1);
             effect.FinishedEvent = () => ended++;
-            return unit.Interactable!.GetAffectStatus(effect, ignoreBlock: ignoreBlock);
+            return unit.Interactable!.GetAffectStatus(effect, isInnate);
         }
 
-        IStatusEffect? Under(StatusEffectModel block, bool ignoreBlock = false)
+        IStatusEffect? Under(StatusEffectModel block, bool isInnate = false)
         {
             var running = unit.Interactable!.GetAffectStatus(block)!;
-            var answer = Apply(ignoreBlock);
+            var answer = Apply(isInnate);
             running.Stop();
             return answer;
         }

@@ -408,9 +408,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
         field.Until(() => meiru.Character!.Form != null, 60);
         Assert.InRange(casts, row.SkillCount, row.SkillCount + 1);
         meiru.ClearAllBuffEffect();
-        Assert.Null(
-            meiru.Interactable!.GetAffectStatus(new StunEffectModel(foe, meiru, 2) { IgnoreBlock = true }, ignoreBlock: true)
-        );
+        Assert.Null(meiru.Interactable!.GetAffectStatus(new StunEffectModel(foe, meiru, 2) { IgnoreBlock = true }));
         // The river has taken them along.
         foe.Character!.SetPositionUnit(new(2, 0));
         beside.Character!.SetPositionUnit(new(2, 0.5f));

@@ -344,8 +344,7 @@ public sealed class HopesModal(int number, Action<IReadOnlyList<int>> chosen) : 
             new Button("button/save", ButtonKind.Act)
                 .Named("save")
                 .Size(460)
-                .Disabled(hopes.Count < number)
-                .Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast"))
+                .Disabled(hopes.Count < number ? "game_event/black_friday_select_hero_toast" : null)
                 .Click(() =>
                 {
                     Close();

@@ -105,8 +105,7 @@ public sealed class EventSoulboundModal : FestivalView
                 new Button("button/claim_all", ButtonKind.Act)
                     .Named("claim")
                     .Grow()
-                    .Disabled(!EventSoulboundCalls.Wait)
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice"))
+                    .Disabled(EventSoulboundCalls.Wait ? null : "toast_message/no_reward_claim_notice")
                     .Click(() => PopupUtils.ShowPopupReward(EventSoulboundCalls.Open())),
             },
         };
@@ -314,8 +313,7 @@ public sealed class ChooseSoulboundsModal : View
             new Button("button/confirm", ButtonKind.Act)
                 .Named("save")
                 .Size(460)
-                .Disabled(hopes.Count < EventSoulboundCalls.Hopes)
-                .Refused(() => PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning"))
+                .Disabled(hopes.Count < EventSoulboundCalls.Hopes ? "game_event/soulbound_event_gacha_warning" : null)
                 .Click(() =>
                 {
                     Record.AddSoulboundSelectGacha(hopes);

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Shared;
 using Emberhold.Shop;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
@@ -38,8 +37,7 @@ public sealed class BirthdayLevels : FestivalView
                     isOpened,
                     new Button("button/btn_claim", ButtonKind.Act, small: true)
                         .Named($"free {row.LevelRequired}")
-                        .Disabled(!isReached)
-                        .Refused(() => PopupUtils.Explain(BirthdayPresents.WhatIsMissing(row)))
+                        .Disabled(BirthdayPresents.WhatIsMissing(row))
                         .Click(() => PopupUtils.ShowPopupReward(BirthdayPresents.Take()))
                 )
                 .Grow(),

@@ -45,8 +45,7 @@ public sealed class FestivalPass : FestivalView
             new Button("button/btn_claim", ButtonKind.Act)
                 .Size(560)
                 .At(Place.Centre)
-                .Disabled(due == 0)
-                .Refused(() => PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice"))
+                .Disabled(due == 0 ? "toast_message/no_reward_claim_notice" : null)
                 .Badge(due)
                 .Named("claim")
                 .Click(() => PopupUtils.ShowPopupReward(State.Take())),

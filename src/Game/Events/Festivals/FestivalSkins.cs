@@ -114,9 +114,10 @@ public sealed class SkinChoice(IapConfigItem offer) : View
             )
                 .Named("buy")
                 .Size(520)
-                .Disabled(chosen.Count < Choice.NumberUse)
-                .Refused(() =>
-                    PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("game_event/select_item_noti", Choice.NumberUse))
+                .Disabled(
+                    chosen.Count < Choice.NumberUse
+                        ? LocalizeUtils.GetFormattedText("game_event/select_item_noti", Choice.NumberUse)
+                        : null
                 )
                 .Click(Buy),
         };

@@ -1,7 +1,5 @@
 using Emberhold.Backend;
-using Emberhold.Battles;
 using Emberhold.Protocol;
-using Emberhold.Shared;
 using Emberhold.Teams;
 
 namespace Emberhold.Modes.Arena;
@@ -45,8 +43,6 @@ public sealed class ArenaService : Singleton<ArenaService>
             if (!HttpConstants.IsSuccess(code) || data == null)
                 return (code, data);
             (YourData, Record.PlayerId) = (data, data.PlayerId);
-            if (data.HeroDefenseData == null)
-                TeamDelivery.Owe(FormationType.ArenaDefense);
             if (data.IsLocked)
                 Player.InfoUserData.IsLocked = true;
         }
@@ -82,8 +78,12 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (YourData is not { } own)
             return GameClientCode.NOT_INITIALIZE;
         UpdatePlayerInfo(PlayerService.Profile());
+        byte[]? known = own.HeroDefenseData;
         own.SetTeamDefenseData(team);
-        return (await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own)).Code;
+        var (code, _) = await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own);
+        if (!HttpConstants.IsSuccess(code))
+            own.HeroDefenseData = known;
+        return code;
     }
 
     /// <summary>The season's best, in order.</summary>

@@ -160,6 +160,8 @@ public sealed class ArenaUserData : ISaveRoamingData
         return now > best;
     }
 
+    public override IEnumerable<Action> NewDayResets => [ResetNewDay];
+
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>Notes whom a battle that begins is against. If it never ends, it counts as lost.</summary>

@@ -59,11 +59,8 @@ public sealed class DungeonUserData : ISaveRoamingData, IAutoChoice
             _ => null,
         };
 
-    public void ResetNewDay()
-    {
-        foreach (var mode in new[] { SlimeData, GoblinData, EidolonData, DarkForest, RuneDungeon })
-            mode.ResetNewDay();
-    }
+    public override IEnumerable<Action> NewDayResets =>
+        new[] { SlimeData, GoblinData, EidolonData, DarkForest, RuneDungeon }.Select(mode => (Action)mode.ResetNewDay);
 }
 
 public class DungeonModeData : IRoamingDataChange

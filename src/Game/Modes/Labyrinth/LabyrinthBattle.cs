@@ -316,7 +316,8 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
         void Affect(CharacterModel unit, StatusEffectModel effect)
         {
-            if (unit.Interactable?.GetAffectStatus(effect, ignoreBlock: true) is { } running)
+            effect.IgnoreBlock = true;
+            if (unit.Interactable?.GetAffectStatus(effect) is { } running)
                 room.OnEnd(running.Stop);
         }
     }

@@ -80,8 +80,6 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             return (code, data);
         // Each server has numbers of its own.
         (YourData, Record.PlayerId) = (data, data.PlayerId);
-        if (data.HeroAttackData == null)
-            TeamDelivery.Owe(FormationType.WorldBoss);
         (Record.BestScore, Record.TotalScore) = (data.BestScore, data.TotalScore);
         if (data.IsLocked)
             Player.InfoUserData.IsLocked = true;
@@ -99,8 +97,12 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             return GameClientCode.NOT_INITIALIZE;
         own.Take(PlayerService.Profile());
         own.PowerDefense = Formation.Power;
+        byte[]? known = own.HeroAttackData;
         own.SetTeamAttackData(team);
-        return (await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own)).Code;
+        var (code, _) = await GameClient.Instance.Post<bool>(HttpConstants.WorldBossUpdateFormation, own);
+        if (!HttpConstants.IsSuccess(code))
+            own.HeroAttackData = known;
+        return code;
     }
 
     public async Task<GameClientCode> GetRankingSeasonData(bool showLoading = false)

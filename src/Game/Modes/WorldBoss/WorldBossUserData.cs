@@ -154,6 +154,8 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
         NearestScore = -1;
     }
 
+    public override IEnumerable<Action> NewDayResets => [ResetNewDay];
+
     /// <summary>Item 0 of the market is sold anew each day, the others each season.</summary>
     public void ResetNewDay()
     {

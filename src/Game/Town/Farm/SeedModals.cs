@@ -75,8 +75,7 @@ public sealed class SeedBagModal : View
                 new Button("button/plant", ButtonKind.Act, "sprout")
                     .Named("plant")
                     .Grow(1.6f)
-                    .Disabled(BerryBeds.HeldOf(seeds.Chosen) < 1)
-                    .Refused(() => PopupUtils.ShowToastMessage("toast_message/chose_seed_to_plant"))
+                    .Disabled(BerryBeds.HeldOf(seeds.Chosen) < 1 ? "toast_message/chose_seed_to_plant" : null)
                     .Click(Plant),
             },
         };

@@ -17,6 +17,8 @@ public static class BlackMarket
 
     private static BlackMarketUserData Record => Player.BuildingUserData.BlackMarketUserData;
     private static BlackMarketShopConfig Table => Tables.GetData<BlackMarketShopConfig>();
+    private static int Level => Math.Max(1, Record.BuildingData.BuildingLevel);
+    private static int Places => Tables.GetData<BlackMarketBuildingConfig>().GetNumberSlot(Level);
 
     /// <summary>How many changes of the goods are free today.</summary>
     public static int FreeChanges => Math.Max(0, Table.RefreshConfig.NumberFree - Record.NumberRefresh);
@@ -30,10 +32,10 @@ public static class BlackMarket
                 ResourceNumber = Math.Max(0, price.ResourceNumber - Table.RefreshConfig.PriceIncrease),
             };
 
-    /// <summary>Today's goods in their places, the rarest first.</summary>
+    /// <summary>Today's goods in their places: the rarest first, and behind them what a new shelf has brought since.</summary>
     public static IEnumerable<(BlackMarketItemConfig Row, Trade Trade)> Goods()
     {
-        if (Record.ListShopItemIdId.Count == 0)
+        if (Record.ListShopItemIdId.Count < Places)
             Stock();
         return Record
             .ListShopItemIdId.Select((id, place) => (Row: Table.GetItem(id)!, Place: place))
@@ -69,6 +71,7 @@ public static class BlackMarket
         if (RewardUtils.Pay(Source, PriceOfChange) is { } isShort)
             return isShort;
         Record.NumberRefresh++;
+        (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], []);
         Stock();
         return null;
     }
@@ -99,23 +102,25 @@ public static class BlackMarket
 
     public static long SecondsToNewSouls => Record.TimeResetSoulShop - TimeManager.NowInSeconds;
 
-    /// <summary>Draws a rarity for each place, then one of its goods that can still be had today.</summary>
+    /// <summary>Draws a rarity for each empty place, then one of its goods that can still be had today.</summary>
     private static void Stock()
     {
-        int level = Math.Max(1, Record.BuildingData.BuildingLevel);
+        var there = Record.ListShopItemIdId;
+        List<int> waiting = [.. there.Where((_, place) => !Record.ListBoughtIndex.Contains(place))];
         List<BlackMarketItemConfig> drawn = [];
         bool IsLeft(BlackMarketItemConfig row) =>
-            row.Limit < 1 || Record.DictBuy.GetValueOrDefault(row.Id) + drawn.Count(other => other == row) < row.Limit;
+            row.Limit < 1
+            || Record.DictBuy.GetValueOrDefault(row.Id) + waiting.Count(id => id == row.Id) + drawn.Count(other => other == row)
+                < row.Limit;
 
         var present =
-            Doors.WhatIsMissing(FirstErrand) == null
+            there.Count > 0 || Doors.WhatIsMissing(FirstErrand) == null
                 ? null
                 : Array.Find(Table.Items, row => row.PriceType == PriceType.Free && IsLeft(row));
         if (present != null)
             drawn.Add(present);
-        var rates = Table.GetRates(level);
-        int places = Tables.GetData<BlackMarketBuildingConfig>().GetNumberSlot(level);
-        while (drawn.Count < places)
+        var rates = Table.GetRates(Level);
+        while (there.Count + drawn.Count < Places)
         {
             float[] weights = [.. rates.Select(rate => Table.GetItems(rate.Rarity).Any(IsLeft) ? rate.Rate : 0)];
             if (weights.Sum() <= 0)
@@ -126,10 +131,12 @@ public static class BlackMarket
                 )!
             );
         }
-        (Record.ListBoughtIndex, Record.ListShopItemIdId) = (
-            [],
-            [.. drawn.OrderByDescending(row => row == present).ThenByDescending(row => row.Rarity).Select(row => row.Id)]
-        );
+        if (drawn.Count > 0)
+            Record.ListShopItemIdId =
+            [
+                .. there,
+                .. drawn.OrderByDescending(row => row == present).ThenByDescending(row => row.Rarity).Select(row => row.Id),
+            ];
     }
 
     /// <summary>Three other heroes for the next week.</summary>

@@ -33,7 +33,7 @@ public static class SummonCounter
     /// without it the player sees where they are found.</param>
     public static void Ask(Func<Refusal?> call, SummonPrice prices, int count, string source, Action? isShort = null)
     {
-        if (!LacksTickets())
+        if (Call())
             return;
         var (price, each) = (prices.Of(count), prices.PriceConvert);
         int held = RewardUtils.GetStock(price),
@@ -51,18 +51,18 @@ public static class SummonCounter
         void Sell()
         {
             // A guest may have left while the player thought about it.
-            if (LacksTickets() && RewardUtils.Buy([gems], [tickets], source) is { } given)
+            if (!Call() && RewardUtils.Buy([gems], [tickets], source) is { } given)
                 PopupUtils.ShowPopupReward(given, () => Ask(call, prices, count, source, isShort));
         }
 
-        // Calls, and explains whatever else is in the way.
-        bool LacksTickets()
+        // False when nothing but tickets is missing. Whatever else is in the way is explained.
+        bool Call()
         {
             var why = call();
             if (why?.Price != null)
-                return true;
+                return false;
             PopupUtils.Explain(why);
-            return false;
+            return true;
         }
     }
 }

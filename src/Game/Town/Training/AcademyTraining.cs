@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Heroes;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.UserData;
@@ -62,7 +61,6 @@ public static class AcademyTraining
                 var record = Academy.GetClassMastery(unitClass);
                 record.SetMasteryLevel(nodeId, record.GetMasteryLevel(nodeId) + 1);
                 TeamPower.Update();
-                TeamDelivery.Note(id => Utils.IsIdHero(id) && HeroCards.ClassOf(id) == unitClass);
                 Academy.PostEvent(EventDispatcherIDs.AcademyUpgrade);
             });
 

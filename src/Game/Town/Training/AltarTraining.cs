@@ -39,7 +39,6 @@ public static class AltarTraining
             {
                 Altar.AddMasteryLevel(nodeId, 1);
                 TeamPower.Update();
-                TeamDelivery.Note(Utils.IsIdEidolon);
             });
 
     private static string NameOf(int nodeId) => LocalizeUtils.GetText($"building/mastery_node_{nodeId}");

@@ -71,7 +71,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
             return;
         if (!IsWalking)
         {
-            var means = OwnerModel.IsBeingTargeted.Type;
+            var means = OwnerModel.Aim.Type;
             if (means == AttackType.None ? !OwnerModel.IsPlayingSkill : !OwnerModel.IsReadyToAttack)
                 PlayAnimation(AnimationType.Idle, loop: true);
         }

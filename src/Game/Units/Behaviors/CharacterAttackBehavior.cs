@@ -174,7 +174,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         }
         // The detection says how to fight only when that changes: not of somebody who follows the last one.
         if (CurrAttackType == AttackType.None)
-            CurrAttackType = OwnerModel.IsBeingTargeted is (true, var means) ? means : OwnMeans;
+            CurrAttackType = OwnerModel.Aim is (true, var means) ? means : OwnMeans;
         return canAttack;
     }
 

@@ -74,7 +74,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
     private void SetTarget(CharacterModel? target, AttackType type)
     {
         OwnerModel.SetCurrentTarget(target);
-        OwnerModel.IsBeingTargeted = (target != null, type);
+        OwnerModel.Aim = (target != null, type);
     }
 
     /// <summary>The better of the two, or nobody.</summary>
@@ -88,7 +88,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
 
     protected void HandleMeleeDetectChange()
     {
-        var (target, means) = (OwnerModel.CurrentTargetedTarget, OwnerModel.IsBeingTargeted.Type);
+        var (target, means) = (OwnerModel.CurrentTargetedTarget, OwnerModel.Aim.Type);
         var (melee, range) = (MeleeDetect?.TargetSelected, RangeDetect?.TargetSelected);
         if (target == null || target.IsDead && means == AttackType.AttackMelee || melee == null)
             SetTarget(melee, range);
@@ -108,7 +108,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
     private void HandleRangeDetectChange()
     {
         var (target, range) = (OwnerModel.CurrentTargetedTarget, RangeDetect?.TargetSelected);
-        bool isFree = target == null || target.IsDead && OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange;
+        bool isFree = target == null || target.IsDead && OwnerModel.Aim.Type == AttackType.AttackRange;
         SetTarget(null, isFree ? range : null);
     }
 
@@ -117,11 +117,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
         if (waitExecuteSkill)
         {
             waitExecuteSkill = false;
-            if (
-                OwnerModel.HasTarget
-                && OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange
-                && MeleeDetect?.TargetSelected is { } melee
-            )
+            if (OwnerModel.HasTarget && OwnerModel.Aim.Type == AttackType.AttackRange && MeleeDetect?.TargetSelected is { } melee)
                 SetTarget(melee, AttackType.AttackMelee);
         }
         else if (!OwnerModel.HasTarget)
@@ -130,7 +126,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
 
     private void OnMovementChanged()
     {
-        if (OwnerModel.IsMoving && OwnerModel.IsBeingTargeted.HasTarget)
+        if (OwnerModel.IsMoving && OwnerModel.Aim.HasTarget)
             SetTarget(null, AttackType.None);
         SetLayerSearchTarget(OwnerModel.IsMoving ? 0 : LayerSearch);
     }

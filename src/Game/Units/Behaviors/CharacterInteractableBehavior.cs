@@ -42,7 +42,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             if (i < effects.Count && !effects[i].HasFinished)
                 effects[i].Update();
         effects.RemoveAll(static effect => effect.HasFinished);
-        OwnerModel.StatusInitEffects.RemoveAll(static effect => effect.HasFinished);
+        OwnerModel.InnateEffects.RemoveAll(static effect => effect.HasFinished);
     }
 
     // --- a hit ---
@@ -154,7 +154,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             || (hit.DamageSource & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0
         )
             return false;
-        if (!IsBlinded(attacker.StatusEffects) && !IsBlinded(attacker.StatusInitEffects))
+        if (!IsBlinded(attacker.StatusEffects) && !IsBlinded(attacker.InnateEffects))
             return false;
         StatusVfx.Show(OwnerModel, "blind_miss_impact", VfxSeconds);
         return true;
@@ -231,8 +231,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
 
     // --- effects ---
 
-    public virtual IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false) =>
-        EffectRules.Apply(OwnerModel, model, isStatusInit, ignoreBlock);
+    public virtual IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isInnate = false) =>
+        EffectRules.Apply(OwnerModel, model, isInnate);
 
     public IStatusEffect? GetSingleAffectStatus(StatusEffectModel model, bool isResetTime = false) =>
         EffectRules.TakeOver(OwnerModel, model, isResetTime) ?? GetAffectStatus(model);

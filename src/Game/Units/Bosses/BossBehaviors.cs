@@ -95,14 +95,10 @@ public class BossInteractableBehavior : CharacterInteractableBehavior
             );
     }
 
-    public override IStatusEffect? GetAffectStatus(
-        StatusEffectModel model,
-        bool isStatusInit = false,
-        bool ignoreBlock = false
-    ) =>
+    public override IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isInnate = false) =>
         CheckDebuffCanApply(model.StatusEffectType)
         || EffectHelper.GetStateType(model.StatusEffectType) != EffectStateType.IsDebuff
-            ? base.GetAffectStatus(model, isStatusInit, ignoreBlock)
+            ? base.GetAffectStatus(model, isInnate)
             : null;
 
     public static bool CheckDebuffCanApply(StatusEffectType type) =>

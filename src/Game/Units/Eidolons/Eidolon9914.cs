@@ -97,7 +97,7 @@ public sealed class Eidolon9914Skill2 : PassiveSkill<Eidolon9914Skill2Config>
     }
 
     private void Scare(StatType stat, float percent) =>
-        _ = new Aura(this, FoesIn(Row.SkillRange), foe => Lower(foe, stat, percent, -1, ignoreBlock: true));
+        _ = new Aura(this, FoesIn(Row.SkillRange), foe => Lower(foe, stat, percent, -1));
 }
 
 public sealed record Eidolon9914Skill3Config(

@@ -17,11 +17,7 @@ public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
     protected override void Begin()
     {
         OwnerModel.ClearAllDebuffEffect();
-        OwnerModel.Interactable?.GetAffectStatus(
-            new BlockDebuffEffectModel(OwnerModel, OwnerModel, -1),
-            isStatusInit: true,
-            ignoreBlock: true
-        );
+        OwnerModel.Interactable?.GetAffectStatus(new BlockDebuffEffectModel(OwnerModel, OwnerModel, -1), isInnate: true);
     }
 
     protected override void Strike() =>

@@ -44,7 +44,7 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
 
     public virtual void Update()
     {
-        if (OwnerModel.IsDead || OwnerModel.IsPlayingSkill || OwnerModel.IsBeingTargeted.HasTarget)
+        if (OwnerModel.IsDead || OwnerModel.IsPlayingSkill || OwnerModel.Aim.HasTarget)
             return;
         if (Sight > 0 && (lookLeft -= Time.Delta) <= 0)
             Look();

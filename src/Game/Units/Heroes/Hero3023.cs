@@ -176,8 +176,7 @@ public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
     protected override void Execute()
     {
         unharmed = OwnerModel.Interactable?.GetAffectStatus(
-            new ImmortalEffectModel(OwnerModel, OwnerModel, -1),
-            ignoreBlock: true
+            new ImmortalEffectModel(OwnerModel, OwnerModel, -1) { IgnoreBlock = true }
         );
         // Whatever becomes of the clip.
         CastLifetime.OnEnd(Strike);

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Skills;
 using Emberhold.Units.States;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
@@ -159,19 +158,11 @@ public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
     private const float Radius = 2.5f;
 
     private StackedDebuff dizzy = null!;
-    private int hits;
 
     protected override void Begin()
     {
-        hits = 0;
         dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
-        OwnerModel.OnTakeDamage += blow =>
-        {
-            if (blow.Source.IsAftermath() || ++hits < Row.HitTrigger || FoesAt(OwnerModel.PosWorld, Radius) is not [_, ..] foes)
-                return;
-            hits -= Row.HitTrigger;
-            Burst(foes);
-        };
+        AnswerHits(Row.HitTrigger, Radius, Burst);
     }
 
     private void Burst(CharacterModel[] foes)

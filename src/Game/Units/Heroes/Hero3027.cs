@@ -154,12 +154,11 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
     private const float Radius = 2.5f;
 
     private StackedBuff grudge = null!;
-    private int hits,
-        times;
+    private int times;
 
     protected override void Begin()
     {
-        hits = times = 0;
+        times = 0;
         grudge = new(this, int.MaxValue, count =>
             [RaiseBy(OwnerModel, StatType.Damage, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), -1)]
         )
@@ -167,13 +166,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
             IsInnate = true,
         };
         OwnerModel.ReviveEvent += () => grudge.Set(times);
-        OwnerModel.OnTakeDamage += blow =>
-        {
-            if (blow.Source.IsAftermath() || ++hits < Row.StackLimit || FoesAt(OwnerModel.PosWorld, Radius) is not [_, ..] foes)
-                return;
-            hits -= Row.StackLimit;
-            Burst(foes);
-        };
+        AnswerHits(Row.StackLimit, Radius, Burst);
     }
 
     private void Burst(CharacterModel[] foes)

@@ -231,7 +231,7 @@ public abstract class Pet3028 : HeroPet
         ];
         Interactable!.GetAffectStatus(
             new BlockApplyEffectModel(CharacterModel, CharacterModel, strange, -1) { Vfx = "" },
-            isStatusInit: true
+            isInnate: true
         );
     }
 

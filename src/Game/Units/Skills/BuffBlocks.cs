@@ -11,7 +11,7 @@ public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(ski
     protected void Apply(IEnumerable<StatusEffectModel> effects, bool isInnate = false)
     {
         foreach (var model in effects)
-            if (model.TargetModel.Interactable?.GetAffectStatus(model, isInnate, ignoreBlock: isInnate) is { } effect)
+            if (model.TargetModel.Interactable?.GetAffectStatus(model, isInnate) is { } effect)
                 running.Add(effect);
     }
 
@@ -143,7 +143,7 @@ public sealed class Aura : SkillBlock
 
     /// <param name="skill">Whose it is.</param>
     /// <param name="range">AlliesIn or FoesIn so much.</param>
-    /// <param name="effect">What everybody inside gets; without an end of its own. Let it ignore blocks: whoever sheds it is rid of it while he stays.</param>
+    /// <param name="effect">What everybody inside gets, without an end of its own. Nobody sheds it while he stays there.</param>
     public Aura(CharacterSkillBehavior skill, RangeUnit range, Func<CharacterModel, StatusEffectModel> effect)
         : base(skill)
     {
@@ -151,7 +151,8 @@ public sealed class Aura : SkillBlock
         range.UnitInRange += unit =>
         {
             var model = effect(unit);
-            if (unit.Interactable?.GetAffectStatus(model, ignoreBlock: model.IgnoreBlock) is { } running)
+            model.IgnoreBlock = true;
+            if (unit.Interactable?.GetAffectStatus(model) is { } running)
                 held[unit] = running;
         };
         range.UnitOutRange += unit =>
@@ -256,9 +257,7 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
 
     private void Give(CharacterModel hero) =>
         held[hero] = [
-            .. effects(hero)
-                .Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate, ignoreBlock: IsInnate))
-                .OfType<IStatusEffect>(),
+            .. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>(),
         ];
 }
 

@@ -104,10 +104,7 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
     protected bool DealAsAttack(CharacterModel target, float damage, DamageType? type = null)
     {
-        var means =
-            OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange
-                ? DamageSource.FromRangeAttack
-                : DamageSource.FromMeleeAttack;
+        var means = OwnerModel.Aim.Type == AttackType.AttackRange ? DamageSource.FromRangeAttack : DamageSource.FromMeleeAttack;
         var hit = GetDamageInfo(damage, target, means, type);
         OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         target.Interactable?.GetHit(hit);
@@ -397,8 +394,7 @@ public abstract partial class CharacterSkillBehavior
         OwnerModel.AddMarkEffect(foe, type, null, seconds, "mark", canResetDuration: true);
 
     /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
-    protected static IStatusEffect? Apply(StatusEffectModel effect) =>
-        effect.TargetModel.Interactable?.GetAffectStatus(effect, ignoreBlock: effect.IgnoreBlock);
+    protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect);
 
     /// <summary>The same, and the effect ends with <see cref="StopKept"/>, which a cleared room of the labyrinth calls too.</summary>
     protected IStatusEffect? ApplyAndKeep(StatusEffectModel effect)
@@ -424,6 +420,23 @@ public abstract partial class CharacterSkillBehavior
             isSame = (other.SenderModel, other.SlowValue, other.Duration) == (OwnerModel, slow.SlowValue, seconds);
         }
         return target.Interactable?.GetSingleAffectStatus(slow, isResetTime: isSame);
+    }
+
+    /// <summary>Acts after every so many hits taken, on the foes who stand near; while there are none, it waits for one.</summary>
+    protected void AnswerHits(int every, float radius, Action<CharacterModel[]> act)
+    {
+        int hits = 0;
+        OwnerModel.OnTakeDamage += blow =>
+        {
+            // What only follows from other hits isn't one.
+            if (blow.Source.IsAftermath())
+                return;
+            hits++;
+            if (hits < every || FoesAt(OwnerModel.PosWorld, radius) is not [_, ..] foes)
+                return;
+            hits -= every;
+            act(foes);
+        };
     }
 
     protected void StopKept()

@@ -166,7 +166,7 @@ internal sealed class DamageModifierEffect(DamageModifierModel model) : StatusEf
     private DamageModifierEffect[] Rivals() =>
         [
             .. Carrier
-                .StatusEffects.Concat(Carrier.StatusInitEffects)
+                .StatusEffects.Concat(Carrier.InnateEffects)
                 .OfType<DamageModifierEffect>()
                 .Where(effect => !effect.HasFinished && IsRival(effect)),
         ];

@@ -4,17 +4,17 @@ namespace Emberhold.Units.States;
 public static class EffectRules
 {
     /// <summary>Answers the running effect, or none when the unit refuses it.</summary>
-    public static IStatusEffect? Apply(CharacterModel unit, StatusEffectModel model, bool isStatusInit, bool ignoreBlock)
+    public static IStatusEffect? Apply(CharacterModel unit, StatusEffectModel model, bool isInnate)
     {
         var type = model.StatusEffectType;
         var kind = EffectKind.Of(type);
-        if (unit.IsDead || unit.IsImmune || unit.HoldsBack(type, () => Apply(unit, model, isStatusInit, ignoreBlock)))
+        if (unit.IsDead || unit.IsImmune || unit.HoldsBack(type, () => Apply(unit, model, isInnate)))
             return null;
         if (unit.IsOutOfReach && kind.State == EffectStateType.IsDebuff)
             return null;
-        if (IsListedAsBlocked(unit.StatusEffects, type) || IsListedAsBlocked(unit.StatusInitEffects, type))
+        if (IsListedAsBlocked(unit.StatusEffects, type) || IsListedAsBlocked(unit.InnateEffects, type))
             return null;
-        if (!ignoreBlock && IsBlocked(unit, type, kind))
+        if (!isInnate && !model.IgnoreBlock && IsBlocked(unit, type, kind))
             return null;
 
         model = model.Clone();
@@ -40,7 +40,7 @@ public static class EffectRules
         }
 
         var running = model.Make();
-        running.Start(isStatusInit ? unit.StatusInitEffects : effects);
+        running.Start(isInnate ? unit.InnateEffects : effects);
         return running;
     }
 

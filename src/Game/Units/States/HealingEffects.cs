@@ -59,7 +59,7 @@ internal static class Healing
 
     /// <summary>One reduction counts: first one of the set-up, then the latest of the others.</summary>
     private static float Withheld(CharacterModel unit) =>
-        Math.Clamp(Find(unit.StatusInitEffects) ?? Find(unit.StatusEffects) ?? 0, 0, 1);
+        Math.Clamp(Find(unit.InnateEffects) ?? Find(unit.StatusEffects) ?? 0, 0, 1);
 
     private static float? Find(List<IStatusEffect> effects)
     {

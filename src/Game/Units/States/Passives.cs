@@ -5,8 +5,7 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
 {
     public CharacterModel Owner => owner;
 
-    public IStatusEffect? Apply(StatusEffectModel model, bool ignoreBlock = false) =>
-        owner.Interactable?.GetAffectStatus(model, ignoreBlock: ignoreBlock);
+    public IStatusEffect? Apply(StatusEffectModel model) => owner.Interactable?.GetAffectStatus(model);
 
     // --- for good: nobody takes it away or keeps it off, and it adds to all else that he has ---
 
@@ -34,7 +33,7 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
             if (owner.IsDead || !isInside(owner.HpPercent))
                 Drop();
             else
-                held ??= owner.Interactable?.GetAffectStatus(make(), isStatusInit: true, ignoreBlock: true);
+                held ??= owner.Interactable?.GetAffectStatus(make(), isInnate: true);
         }
 
         void Drop()

@@ -64,8 +64,10 @@ public sealed class Soulbound600503Behavior : SoulboundBehavior
     {
         var row = Row<Soulbound600503DataItem>();
         OwnerModel.Interactable?.GetAffectStatus(
-            new ShieldEffectModel(OwnerModel, OwnerModel, row.ShieldPercent * OwnerModel.MaxHp / 100, row.Duration),
-            ignoreBlock: true
+            new ShieldEffectModel(OwnerModel, OwnerModel, row.ShieldPercent * OwnerModel.MaxHp / 100, row.Duration)
+            {
+                IgnoreBlock = true,
+            }
         );
     }
 }
@@ -182,8 +184,8 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
             {
                 if (unit.HpPercent > row.HpTriggerPercent / 100)
                     return;
-                ShieldEffectModel shield = new(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1);
-                if (passives.Apply(shield, ignoreBlock: true) != null)
+                ShieldEffectModel shield = new(unit, unit, row.ShieldPercent * unit.MaxHp / 100, -1) { IgnoreBlock = true };
+                if (passives.Apply(shield) != null)
                     unit.HealthChangedEvent -= Check;
             }
         }

@@ -22,8 +22,8 @@ public abstract class StatusEffectModel(StatusEffectType type, CharacterModel? s
     /// <summary>The name of an effect to show instead of the kind's own; "" shows nothing.</summary>
     public string? Vfx { get; set; }
 
-    /// <summary>No cleanse ends it. To get past blocks as well, say so to the hit receiver.</summary>
-    public bool IgnoreBlock { get; init; }
+    /// <summary>No block keeps it off, and no cleanse ends it.</summary>
+    public bool IgnoreBlock { get; set; }
 
     /// <summary>Several may run at once. Otherwise a new one takes the place of the old.</summary>
     public bool IsStackable => EffectKind.Of(StatusEffectType).IsStackable;

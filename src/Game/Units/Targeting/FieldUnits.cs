@@ -99,8 +99,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             );
     }
 
-    private static bool IsHandToHand(CharacterModel unit) =>
-        unit.IsBeingTargeted is { HasTarget: true, Type: AttackType.AttackMelee };
+    private static bool IsHandToHand(CharacterModel unit) => unit.Aim is { HasTarget: true, Type: AttackType.AttackMelee };
 
     /// <summary>
     /// How readily: the player's leader goes where he is steered, no crowd pushes a boss off the field, and whoever strikes only
@@ -145,7 +144,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             if (!model.CanStrikeFrom(place, foe))
                 return;
         }
-        else if (model is { IsBeingTargeted: (true, AttackType.AttackRange), CurrentTargetedTarget: { } target })
+        else if (model is { Aim: (true, AttackType.AttackRange), CurrentTargetedTarget: { } target })
             place = StayInRange(model, place, target);
         if (PathMap.Current?.Contains(place) != false)
             unit.SetPositionUnit(place);
