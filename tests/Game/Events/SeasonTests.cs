@@ -5,6 +5,7 @@ using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Shared;
+using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -14,6 +15,9 @@ namespace Emberhold.Tests;
 public sealed class SeasonTests : GameTests
 {
     private const int Day = 86_400;
+
+    /// <summary>In the free parcel that festivals have each day.</summary>
+    private const int DailyGems = 10;
 
     private readonly long start;
 
@@ -69,6 +73,8 @@ public sealed class SeasonTests : GameTests
         );
         Assert.DoesNotContain(festival.Record.Quest.Values, quest => quest.CanReceive);
         Assert.False(FestivalDays.IsDue(festival));
+        // Today's parcel is there again each day.
+        Assert.DoesNotContain(festival.Season.Packages, parcel => parcel.LimitDaily == 0 && Purchases.IsPresent(parcel));
         Assert.False(festival.HasNews);
 
         string paid = Possessions();
@@ -92,7 +98,7 @@ public sealed class SeasonTests : GameTests
             coins = 250 + present.Rewards.Sum(reward => reward.ResourceNumber);
         Hold(Halloween, season: 2, 14, start + 2 * Day);
         Assert.Equal(
-            (gems + (int)Math.Ceiling(coins * Tables.GetData<EventRestConfig>()!.Gems[MoneyType.HalloweenCoin]), 0),
+            (gems + DailyGems + (int)Math.Ceiling(coins * Tables.GetData<EventRestConfig>()!.Gems[MoneyType.HalloweenCoin]), 0),
             (Player.CurrencyRoamingData.Gem, Player.CurrencyRoamingData.GetMoney(MoneyType.HalloweenCoin))
         );
     }
@@ -128,9 +134,9 @@ public sealed class SeasonTests : GameTests
         );
         Assert.Equal(0, new PassState(Festival.Find(EventOnlineType.Xmas)!).Due);
 
-        // The true end changes no more than was left over.
+        // The true end changes no more than was left over. Each end brings the parcel of its day.
         GoOn(Days);
-        Assert.Equal(gems + (ahead < 0 ? 21 : changed), purse.Gem);
+        Assert.Equal(gems + (ahead < 0 ? 21 + 2 * DailyGems : changed + DailyGems), purse.Gem);
     }
 
     [Theory]
