@@ -171,7 +171,9 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
 
     /// <summary>Whether a hero is of use there: the blows are felt, or they help those whose are.</summary>
     public bool Needs(int hero) =>
-        Tables.GetHeroStatsBaseInfo(hero) is not { } stats || stats.DamageType != Unfelt || stats.ClassHero == UnitClass.Supporter;
+        Tables.GetHeroStatsBaseInfo(hero) is not { } stats
+        || stats.DamageType != Unfelt
+        || stats.ClassHero == UnitClass.Supporter;
 
     /// <summary>What heroes are compared by before a fight there: whoever can do nothing comes last, however strong.</summary>
     public (bool IsNeeded, int Power) Worth(int hero, int power) => (Needs(hero), power);

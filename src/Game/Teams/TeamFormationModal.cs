@@ -346,12 +346,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private void AutoSelectTeam()
     {
         team.SetTeam(
-            [
-                .. powers
-                    .OrderByDescending(hero => mode.Worth(hero.Key, hero.Value))
-                    .Select(hero => hero.Key)
-                    .Take(Slots.MaxHero),
-            ],
+            [.. powers.OrderByDescending(hero => mode.Worth(hero.Key, hero.Value)).Select(hero => hero.Key).Take(Slots.MaxHero)],
             [.. Eidolons().Select(row => row.Eidolon.ID).Take(Slots.MaxEidolon)],
             [
                 .. Player

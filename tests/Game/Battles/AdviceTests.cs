@@ -85,11 +85,11 @@ public sealed class AdviceTests : GameTests
                 (UnitClass.Supporter, 1, 20),
             }
         )
-            foreach (int hero in Of(kind).Take(number).ToList())
-            {
-                RewardUtils.AddReward(new(ResourceType.Hero, hero, 1), "test");
-                Player.InventoryUserData.GetHero(hero)!.Level = level;
-            }
+        foreach (int hero in Of(kind).Take(number).ToList())
+        {
+            RewardUtils.AddReward(new(ResourceType.Hero, hero, 1), "test");
+            Player.InventoryUserData.GetHero(hero)!.Level = level;
+        }
         host.Run(() => TeamFormationModal.Open(type));
         Navigator.Main.TopModal!.Find("auto")!.Tap();
 

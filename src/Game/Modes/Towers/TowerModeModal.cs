@@ -191,8 +191,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     }
 
     /// <summary>Where it goes is seen while it is taken.</summary>
-    private static MoneyType[] Gathered =>
-        [.. Tower.Rules.TowerIdleConfigs.First().Rewards.Select(rate => rate.MoneyType)];
+    private static MoneyType[] Gathered => [.. Tower.Rules.TowerIdleConfigs.First().Rewards.Select(rate => rate.MoneyType)];
 
     /// <summary>What the candle gathers while it burns. It fills while one looks.</summary>
     private static Row Chest()
