@@ -16,9 +16,6 @@ public sealed class SeasonTests : GameTests
 {
     private const int Day = 86_400;
 
-    /// <summary>In the free parcel that festivals have each day.</summary>
-    private const int DailyGems = 10;
-
     private readonly long start;
 
     public SeasonTests()
@@ -98,7 +95,7 @@ public sealed class SeasonTests : GameTests
             coins = 250 + present.Rewards.Sum(reward => reward.ResourceNumber);
         Hold(Halloween, season: 2, 14, start + 2 * Day);
         Assert.Equal(
-            (gems + DailyGems + (int)Math.Ceiling(coins * Tables.GetData<EventRestConfig>()!.Gems[MoneyType.HalloweenCoin]), 0),
+            (gems + (int)Math.Ceiling(coins * Tables.GetData<EventRestConfig>()!.Gems[MoneyType.HalloweenCoin]), 0),
             (Player.CurrencyRoamingData.Gem, Player.CurrencyRoamingData.GetMoney(MoneyType.HalloweenCoin))
         );
     }
@@ -134,9 +131,9 @@ public sealed class SeasonTests : GameTests
         );
         Assert.Equal(0, new PassState(Festival.Find(EventOnlineType.Xmas)!).Due);
 
-        // The true end changes no more than was left over. Each end brings the parcel of its day.
+        // The true end changes no more than was left over.
         GoOn(Days);
-        Assert.Equal(gems + (ahead < 0 ? 21 + 2 * DailyGems : changed + DailyGems), purse.Gem);
+        Assert.Equal(gems + (ahead < 0 ? 21 : changed), purse.Gem);
     }
 
     [Theory]

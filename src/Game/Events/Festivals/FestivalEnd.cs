@@ -16,7 +16,8 @@ internal static class FestivalEnd
             .. FestivalDays.Take(festival),
             .. festival.Fight is { Table: not "" } ? RushDay.Presents(festival).Take() : [],
             .. festival.Pass() == null ? [] : new PassState(festival).Take(),
-            .. Purchases.TakePresents(festival.Season.Packages),
+            // Whoever never looked in has forgotten no parcel there.
+            .. festival.Record is { Visits: > 0 } ? Purchases.TakePresents(festival.Season.Packages) : [],
             .. festival.Presents?.Invoke() ?? [],
         ];
 
