@@ -42,7 +42,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
             : null;
 
     /// <summary>
-    /// Somebody at home is stronger than one of the team. Whoever is the only one
+    /// Somebody at home could do more than one of the team. Whoever is the only one
     /// of a class stays: without its healer a stronger team falls sooner.
     /// </summary>
     private static Advice? Swap() =>
@@ -53,23 +53,25 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
             .GroupBy(ClassOf)
             .Where(mates => mates.Key == ClassOf(other) || mates.Count() > 1)
             .SelectMany(mates => mates)
-            .MinBy(PowerOf)
+            .MinBy(WorthOf)
             is { } weakest
-        && PowerOf(other) > PowerOf(weakest)
-            ? Join("popup/advice_swap", other, weakest)
+        && WorthOf(other).CompareTo(WorthOf(weakest)) > 0
+            ? Join(
+                WorthOf(other).Power > WorthOf(weakest).Power ? "popup/advice_swap" : "popup/advice_swap_needed",
+                other,
+                weakest
+            )
             : null;
 
-    /// <summary>Of those at home whose blows are felt there.</summary>
+    /// <summary>Of those at home.</summary>
     private static HeroItem? Strongest =>
-        Bag.GetListHeroUnlocked()
-            .Where(hero => !Formation.CheckHasHero(hero.HeroId) && StatsOf(hero)?.DamageType != Battle.Mode.Unfelt)
-            .MaxBy(PowerOf);
+        Bag.GetListHeroUnlocked().Where(hero => !Formation.CheckHasHero(hero.HeroId)).MaxBy(WorthOf);
 
-    private static HeroBaseStats? StatsOf(HeroItem hero) => Tables.GetHeroStatsBaseInfo(hero.HeroId);
+    private static UnitClass? ClassOf(HeroItem hero) => Tables.GetHeroStatsBaseInfo(hero.HeroId)?.ClassHero;
 
-    private static UnitClass? ClassOf(HeroItem hero) => StatsOf(hero)?.ClassHero;
-
-    private static int PowerOf(HeroItem hero) => new HeroDataModel(hero).GetCombatPower();
+    /// <summary>The team's window chooses by the same.</summary>
+    private static (bool IsNeeded, int Power) WorthOf(HeroItem hero) =>
+        Battle.Mode.Worth(hero.HeroId, new HeroDataModel(hero).GetCombatPower());
 
     private static Advice Join(string text, params HeroItem[] who)
     {

@@ -177,9 +177,17 @@ public sealed record GameMode(ModeType Type, Type Scene, FormationType Team, str
         ?? Array.Find(All, mode => mode.Type == type)
         ?? throw new ArgumentException($"{type} has no row in GameMode.All.");
 
-    /// <summary>Who is stronger where a team fights.</summary>
-    public static IReadOnlyList<int> FavouritesOf(FormationType team) =>
-        Array.Find(All, mode => mode.Team == team)?.Favourites() ?? [];
+    /// <summary>Where a team fights; of several modes the first.</summary>
+    public static GameMode Of(FormationType team) => Array.Find(All, mode => mode.Team == team) ?? None;
+
+    /// <summary>Whether a hero is of use there: the blows are felt, or they help those whose are.</summary>
+    public bool Needs(int hero) =>
+        Tables.GetHeroStatsBaseInfo(hero) is not { } stats
+        || stats.DamageType != Unfelt
+        || stats.ClassHero == UnitClass.Supporter;
+
+    /// <summary>What heroes are compared by before a fight there: whoever can do nothing comes last, however strong.</summary>
+    public (bool IsNeeded, int Power) Worth(int hero, int power) => (Needs(hero), power);
 
     private static GameMode Campaign(int map, string song) =>
         new(ModeType.Campaign, typeof(BattleCampaignScene), FormationType.Campaign, song, PathUtils.MapCampaign(map))

@@ -22,6 +22,9 @@ public sealed record FormationDataModel(
     /// <summary>The power that is advised; 0 where nobody knows.</summary>
     public int Asks { get; init; }
 
+    /// <summary>Told to a team that has somebody who can do nothing there.</summary>
+    public string Hint { get; init; } = "";
+
     /// <summary>What can be done with a team, below whatever shows it.</summary>
     public IEnumerable<Button> Ways(FormationType team)
     {

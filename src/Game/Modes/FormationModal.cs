@@ -20,7 +20,6 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
     public override Widget Build()
     {
         var team = Player.FormationUserData.GetFormationData(type);
-        int power = TeamPower.Of(team);
         return new Window("popup/title_team_formation")
         {
             new Diorama(Scenery.Of("stage"), 480)
@@ -34,17 +33,12 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
                 new Row(Frame.Plate, gap: 10)
                 {
                     new Icon("power", 52),
-                    new Label(
-                        power,
-                        Style.Value,
-                        model.Asks == 0 ? null
-                            : power < model.Asks ? Tint.Bad
-                            : Tint.Good
-                    ),
+                    new Label(TeamPower.Of(team), Style.Value, model.Asks == 0 ? null : TeamPower.Against(model.Asks, type)),
                     model.Asks == 0 ? null : new Label($"/ {Texts.Number(model.Asks)}"),
                 }.At(Place.TopLeft, 24, 22),
                 TeamRow.Door(type, small: true).At(Place.TopRight, -24, 22),
             },
+            TeamPower.IsAllNeeded(type) ? null : model.Hint,
             new Row(Frame.Well, gap: 14, centred: true) { TeamRow.Companions(type, 104) },
             new Row { model.Ways(type) },
         };

@@ -103,4 +103,18 @@ public sealed class HeroTrialBattleController : BaseBattleController
 public sealed class BattleHeroTrialScene() : BattleScene(new HeroTrialBattleController())
 {
     protected override IEnumerable<int> EidolonIds => [];
+
+    /// <summary>Nobody wins here: one has seen enough some time.</summary>
+    protected override Widget Goals =>
+        new Row(gap: 16, centred: true)
+        {
+            new Row(Frame.Plate) { "gameplay/trial_harmless" },
+            new Button("button/end_battle", icon: "door-out", small: true).Named("leave").Click(Leave),
+        };
+
+    private void Leave()
+    {
+        if (!BattleController.IsEndGame)
+            BattleController.Quit();
+    }
 }

@@ -66,7 +66,7 @@ public static class PopupUtils
     public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget? from)
     {
         SoundManager.PlaySound(SoundType.Reward);
-        var bar = Screens.TopModal?.Find($"{MoneyType.Gold}") != null ? Screens.TopModal : Screens.Screen;
+        var bar = Screens.Modals.LastOrDefault(view => view.Find($"{MoneyType.Gold}") != null) ?? Screens.Screen;
         foreach (var gift in given.Where(gift => gift.ResourceType == ResourceType.Money))
             if (from != null && bar?.Find($"{gift.MoneyType}") is { } counter)
                 Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();

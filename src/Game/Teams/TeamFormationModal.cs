@@ -18,6 +18,7 @@ public enum TabHeroFormation
 public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab = TabHeroFormation.Hero) : View
 {
     private readonly FormationData team = Load(type);
+    private readonly GameMode mode = GameMode.Of(type);
     private Dictionary<int, int> powers = Powers();
     private readonly HeroFilter filter = new();
     private bool choosesLeader,
@@ -180,11 +181,11 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private Widget Heroes()
     {
-        var favourites = GameMode.FavouritesOf(type);
+        var favourites = mode.Favourites();
         var heroes = filter
             .Of(Player.InventoryUserData.GetListHeroUnlocked())
             .OrderByDescending(hero => favourites.Contains(hero.HeroId))
-            .ThenByDescending(hero => powers[hero.HeroId])
+            .ThenByDescending(hero => mode.Worth(hero.HeroId, powers[hero.HeroId]))
             .ToList();
         return new Column(gap: 18)
         {
@@ -341,11 +342,11 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         );
     }
 
-    /// <summary>The strongest of each kind.</summary>
+    /// <summary>The strongest of each kind, of those who are of use there.</summary>
     private void AutoSelectTeam()
     {
         team.SetTeam(
-            [.. powers.OrderByDescending(hero => hero.Value).Select(hero => hero.Key).Take(Slots.MaxHero)],
+            [.. powers.OrderByDescending(hero => mode.Worth(hero.Key, hero.Value)).Select(hero => hero.Key).Take(Slots.MaxHero)],
             [.. Eidolons().Select(row => row.Eidolon.ID).Take(Slots.MaxEidolon)],
             [
                 .. Player

@@ -1,5 +1,7 @@
+using Emberhold.Battles;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
+using SkiaSharp;
 
 namespace Emberhold.Teams;
 
@@ -17,6 +19,16 @@ public static class TeamPower
         foreach (var team in teams)
             team.Power = Members(team).Sum(id => powers[id]);
     }
+
+    /// <summary>The colour of what a fight asks. A team with somebody who can do nothing there is promised nothing.</summary>
+    public static SKColor? Against(int asked, FormationType type) =>
+        Of(Player.FormationUserData.GetFormationData(type)) < asked ? Tint.Bad
+        : IsAllNeeded(type) ? Tint.Good
+        : null;
+
+    /// <summary>All heroes of a team are of use where it fights.</summary>
+    public static bool IsAllNeeded(FormationType type) =>
+        Player.FormationUserData.GetFormationData(type).TeamHeroes.All(id => id < 1 || GameMode.Of(type).Needs(id));
 
     private static IEnumerable<int> Members(FormationData team) => team.TeamHeroes.Concat(team.GetListEidolon());
 

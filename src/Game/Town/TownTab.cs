@@ -69,8 +69,12 @@ public sealed class TownTab : HomeTab
         while (true)
         {
             await Wait.RealSeconds(1, Lifetime.Token);
-            if (isHere && town!.IsOutdated)
-                await OpenTown();
+            if (!isHere || !town!.IsOutdated)
+                continue;
+            await OpenTown();
+            // The host of a festival that has just ended doesn't wait for the next visit.
+            if (TownOffers.Due().Any(offer => offer.Greets == Greeting.Goodbye))
+                Greetings.Instance.Come(() => isHere).Forget();
         }
     }
 

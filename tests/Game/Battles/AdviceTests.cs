@@ -1,6 +1,7 @@
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Modes.Towers;
+using Emberhold.Teams;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -63,10 +64,49 @@ public sealed class AdviceTests : GameTests
             Assert.DoesNotContain(LocalizeUtils.GetNameHero(healer), text);
             return others.Single(hero => text.Contains(LocalizeUtils.GetNameHero(hero)));
         }
-
-        static IEnumerable<int> Of(UnitClass wanted) =>
-            Player
-                .InventoryUserData.HeroItems.Select(hero => hero.HeroId)
-                .Where(hero => Tables.GetHeroStatsBaseInfo(hero)?.ClassHero == wanted);
     }
+
+    [Theory]
+    [InlineData(TowerModeType.MainTower, FormationType.Tower, UnitClass.Mage, UnitClass.Mage, UnitClass.Fighter)]
+    [InlineData(TowerModeType.Agony, FormationType.Agony, UnitClass.Mage, UnitClass.Mage, UnitClass.Supporter)]
+    [InlineData(TowerModeType.Misery, FormationType.Misery, UnitClass.Fighter, UnitClass.Fighter, UnitClass.Supporter)]
+    public void The_team_that_is_chosen_for_a_tower_can_do_something_there_and_needs_no_advice(
+        TowerModeType tower,
+        FormationType type,
+        params UnitClass[] wanted
+    )
+    {
+        Player.FormationUserData.SetMaxHero(3);
+        foreach (
+            var (kind, number, level) in new[]
+            {
+                (UnitClass.Mage, 2, 100),
+                (UnitClass.Fighter, 2, 60),
+                (UnitClass.Supporter, 1, 20),
+            }
+        )
+        foreach (int hero in Of(kind).Take(number).ToList())
+        {
+            RewardUtils.AddReward(new(ResourceType.Hero, hero, 1), "test");
+            Player.InventoryUserData.GetHero(hero)!.Level = level;
+        }
+        host.Run(() => TeamFormationModal.Open(type));
+        Navigator.Main.TopModal!.Find("auto")!.Tap();
+
+        Assert.Equal(
+            wanted.Order(),
+            Player
+                .FormationUserData.GetFormationData(type)
+                .TeamHeroes.Select(hero => Tables.GetHeroStatsBaseInfo(hero)!.ClassHero)
+                .Order()
+        );
+        Battle.Take(new TowerOrder(tower, 1));
+        Assert.DoesNotContain(Advice.Now, advice => advice.Icon == "swap");
+    }
+
+    private static IEnumerable<int> Of(UnitClass wanted) =>
+        Player
+            .InventoryUserData.HeroItems.Where(hero => !hero.Unlock)
+            .Select(hero => hero.HeroId)
+            .Where(hero => Tables.GetHeroStatsBaseInfo(hero)?.ClassHero == wanted);
 }

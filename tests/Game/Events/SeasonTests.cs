@@ -5,6 +5,7 @@ using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Shared;
+using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -69,6 +70,8 @@ public sealed class SeasonTests : GameTests
         );
         Assert.DoesNotContain(festival.Record.Quest.Values, quest => quest.CanReceive);
         Assert.False(FestivalDays.IsDue(festival));
+        // Today's parcel is there again each day.
+        Assert.DoesNotContain(festival.Season.Packages, parcel => parcel.LimitDaily == 0 && Purchases.IsPresent(parcel));
         Assert.False(festival.HasNews);
 
         string paid = Possessions();

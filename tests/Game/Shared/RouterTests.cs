@@ -118,7 +118,10 @@ public sealed class RouterTests : PlayerTests
         Assert.NotSame(first, Screens.Screen);
         var hero = Assert.Single(Team.GetAllHero(TeamType.Ally));
         Assert.Equal((ScreenIds.battle_hero_trial_scene, 3005, 1), (Screens.Screen?.Key, hero.UnitId, hero.SkinId));
-        Arrive(DirectionGoTo.GotoHome(TabHomeIds.Town));
+        // Nobody can win there: the way back is always in sight.
+        Screens.Screen!.Find("leave")!.Tap();
+        Arrive(Fought());
+        Assert.Equal((ScreenIds.home_scene, ScreenIds.hero_info_main_modal), (Screens.Screen?.Key, Screens.TopModal?.Key));
 
         static Task Fought() => Wait.Until(() => !DirectionGoTo.IsTravelling);
     }

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Shared;
+using Emberhold.Shop;
 using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
@@ -15,6 +16,8 @@ internal static class FestivalEnd
             .. FestivalDays.Take(festival),
             .. festival.Fight is { Table: not "" } ? RushDay.Presents(festival).Take() : [],
             .. festival.Pass() == null ? [] : new PassState(festival).Take(),
+            // Whoever never looked in has forgotten no parcel there.
+            .. festival.Record is { Visits: > 0 } ? Purchases.TakePresents(festival.Season.Packages) : [],
             .. festival.Presents?.Invoke() ?? [],
         ];
 

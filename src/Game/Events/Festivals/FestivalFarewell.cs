@@ -32,6 +32,8 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
 
     public override Task Initialize()
     {
+        // It may have ended this very second.
+        records.ForEach(record => record.Settle());
         (gifts, rests) = (
             RewardUtils.CompactGift(records.SelectMany(record => record.Gifts)),
             [.. records.SelectMany(record => record.Rests)]

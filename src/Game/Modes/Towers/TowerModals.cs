@@ -63,6 +63,8 @@ public sealed class TowerMainModal : View
 [View(ScreenIds.tower_idle_reward_modal)]
 public sealed class TowerIdleRewardModal : View
 {
+    private Widget? loot;
+
     public override Widget Build() =>
         new Window("popup/title_tower_idle_reward")
         {
@@ -79,7 +81,7 @@ public sealed class TowerIdleRewardModal : View
                     }
                 ),
             },
-            Items.Cells(TowerIdle.Now().Rewards, 150, inRow: 5),
+            Items.Cells(TowerIdle.Now().Rewards, 150, inRow: 5).As(out loot),
             AdsManager.Claim(
                 AdsPlacementType.ClaimIdleTower,
                 TowerIdle.Now().Rewards,
@@ -93,7 +95,7 @@ public sealed class TowerIdleRewardModal : View
     {
         if (!IsOpen)
             return;
+        PopupUtils.ShowTaken(TowerIdle.Claim(percent), loot!);
         Close();
-        PopupUtils.ShowPopupReward(TowerIdle.Claim(percent));
     }
 }

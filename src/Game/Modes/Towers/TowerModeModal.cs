@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Shared;
@@ -60,7 +61,8 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             gap: 0
         );
         list.JumpTo(Math.Max(0, next), 0.5f);
-        return new Page(tower.Name, Scenery.Living("flicker"))
+        bool hasChest = mode == TowerModeType.MainTower && tower.Reached > 0;
+        return new Page(tower.Name, Scenery.Living("flicker"), hasChest ? new TopBar(Gathered) : null)
         {
             new Row(Frame.Plate)
             {
@@ -74,7 +76,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             // Its keeper has a page of his own in a wide window.
             Portrait.Host(tower.Unit),
             list,
-            mode == TowerModeType.MainTower && tower.Reached > 0 ? Chest().Aside() : null,
+            hasChest ? Chest().Aside() : null,
         };
     }
 
@@ -154,7 +156,6 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     /// <summary>Who waits on the next floor, how strong one should be, and what it pays.</summary>
     private Column Next(TowerStageInfo floor)
     {
-        int own = TeamPower.Of(Player.FormationUserData.GetFormationData(tower.Team));
         return new Column(look.Floor(isLit: true), gap: 14)
         {
             new Row(gap: 10)
@@ -167,7 +168,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
                 new Row(Frame.Plate, gap: 8)
                 {
                     new Icon("power", 44),
-                    new Label(floor.RecCp, Style.Value, own >= floor.RecCp ? Tint.Good : Tint.Bad),
+                    new Label(floor.RecCp, Style.Value, TeamPower.Against(floor.RecCp, tower.Team)),
                 },
             },
             new Row(new Frame("building/floor-room", 50, 16), gap: 0, centred: true)
@@ -188,6 +189,9 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
             },
         };
     }
+
+    /// <summary>Where it goes is seen while it is taken.</summary>
+    private static MoneyType[] Gathered => [.. Tower.Rules.TowerIdleConfigs.First().Rewards.Select(rate => rate.MoneyType)];
 
     /// <summary>What the candle gathers while it burns. It fills while one looks.</summary>
     private static Row Chest()
@@ -237,6 +241,9 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     {
         if (!Connection.IsConnect())
             return;
-        FormationModal.Open(new(() => DirectionGoTo.GotoTowerBattle(mode, floor.StageId)) { Asks = floor.RecCp }, tower.Team);
+        FormationModal.Open(
+            new(() => DirectionGoTo.GotoTowerBattle(mode, floor.StageId)) { Asks = floor.RecCp, Hint = tower.Text },
+            tower.Team
+        );
     }
 }

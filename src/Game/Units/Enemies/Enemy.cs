@@ -25,7 +25,12 @@ public class Enemy : Character
             SetupSkillData(character, null);
         }
         base.Build(model, position);
-        StepForward(model is EnemyModel { IsBoss: true } ? BeforeHeroes : 0);
+        // Where an outfit is tried on, that is what one has come to see.
+        StepForward(
+            model is not EnemyModel { IsBoss: true } ? 0
+            : Battle.Mode.IsHarmless ? -BeforeHeroes
+            : BeforeHeroes
+        );
         if (!IsUnshakable)
             return;
         CharacterModel.SetSelfBlockCc();
