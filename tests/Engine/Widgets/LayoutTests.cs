@@ -83,6 +83,8 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(2, TextBlock.Of("The team knows the way. You may stay for soup.", Style.Text, 400).Lines.Count);
         var name = TextBlock.Of("The team knows the way", Style.Value, 350);
         Assert.True(name is { Lines.Count: 1, Scale: < 1, Width: <= 351 });
+        var note = Laid(Toast.Refused("The team knows the way. You may stay for soup."), 600).Parts.OfType<Label>().Single();
+        Assert.Equal(1, note.Squeeze);
     }
 
     [Theory]
