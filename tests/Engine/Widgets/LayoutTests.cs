@@ -87,6 +87,21 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(1, note.Squeeze);
     }
 
+    [Fact]
+    public void A_long_number_takes_the_place_of_the_plus()
+    {
+        Texts.Speak("de", "T");
+        try
+        {
+            var held = Laid(new Counter("gem", 1_230_000).Click(() => { }), 210, 68);
+            Assert.InRange(held.Parts.OfType<Label>().Single().Squeeze, 0.8f, 1);
+        }
+        finally
+        {
+            Texts.Speak("en", "d");
+        }
+    }
+
     [Theory]
     [InlineData(1080, 1920)]
     [InlineData(1440, 1920)]
