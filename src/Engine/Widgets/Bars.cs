@@ -221,6 +221,7 @@ public sealed class Counter : Widget
     private readonly string icon;
     private readonly Label label;
     private readonly Label? room;
+    private bool isLong;
 
     /// <param name="most">How much there is room for, where that matters.</param>
     public Counter(string icon, double number, double most = 0)
@@ -234,13 +235,24 @@ public sealed class Counter : Widget
             room = new Label($"/{most}", Style.Count, Tint.Quiet) { Parent = this }.At(Place.Right);
     }
 
-    private bool HasPlus => Tapped != null || GreysOut;
+    /// <summary>A long number takes its place: whoever holds that much finds more without it.</summary>
+    private bool HasPlus => !isLong && (Tapped != null || GreysOut);
 
     protected internal override bool IsRigid => true;
 
     protected override SKSize Wish(float free) => new(room == null ? Wide : Wide + Room, 68);
 
     protected override void Settle(Place place)
+    {
+        isLong = false;
+        Stand();
+        if (!HasPlus || label.Squeeze >= Check.Readable)
+            return;
+        isLong = true;
+        Stand();
+    }
+
+    private void Stand()
     {
         float right = Box.Right - (HasPlus ? Plus : Edge),
             wide = room?.Measure(Box.Width).Width ?? 0;

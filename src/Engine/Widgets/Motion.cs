@@ -92,7 +92,9 @@ public static class Motion
     /// <summary>A message rises into its place and pushes the earlier ones up.</summary>
     internal static Task Rise(ViewBox box, List<ViewBox> all)
     {
-        float height = (box.Content?.Box.Height ?? 0) + 16,
+        ViewBox[] earlier = [.. all.TakeWhile(one => one != box)];
+        // All stand around the same middle, and a long one has more lines.
+        float way = (HeightOf(box) + HeightOf(earlier.LastOrDefault())) / 2 + 16,
             before = 0;
         (box.Shade, box.ContentAlpha, box.ContentShift) = (1, 0, new(0, 60));
         return Tweens.Value(0, 1, 0.2f, Show, box.Lifetime).Ease(Ease.OutCubic).RealTime().Done;
@@ -103,9 +105,12 @@ public static class Motion
             float step = share - before;
             before = share;
             box.ContentAlpha = Math.Min(1, share * 2);
-            foreach (var one in all)
-                one.ContentShift -= new Vector2(0, (one == box ? 60 : height) * step);
+            box.ContentShift -= new Vector2(0, 60 * step);
+            foreach (var one in earlier)
+                one.ContentShift -= new Vector2(0, way * step);
         }
+
+        static float HeightOf(ViewBox? message) => message?.Content?.Box.Height ?? 0;
     }
 
     internal static Task Leave(ViewBox box, bool animate)

@@ -7,7 +7,7 @@ namespace Emberhold.Engine;
 /// <param name="First">How many letters stand before it.</param>
 public readonly record struct Piece(string Text, SKColor? Colour, bool IsStruck, float X, float Width, int First);
 
-/// <summary>Text laid out for a width: sentences wrap, lettering stays on its line and shrinks until it fits.</summary>
+/// <summary>Text laid out for a width: sentences wrap, names and numbers stay on their line and shrink until they fit.</summary>
 public sealed partial class TextBlock
 {
     private const float Smallest = 0.62f,
@@ -15,7 +15,7 @@ public sealed partial class TextBlock
     private const int Most = 4096;
     private const string Tags = @"<color=(?<colour>[^>]+)>|</color>|</?[sbi]>|<br ?/?>";
 
-    private static readonly Dictionary<(string, float, bool, float), TextBlock> Known = [];
+    private static readonly Dictionary<(string, float, bool, bool, float), TextBlock> Known = [];
 
     private readonly bool lastIsWrapped;
 
@@ -38,7 +38,7 @@ public sealed partial class TextBlock
     /// <summary>The block for a text, laid out once for each width.</summary>
     public static TextBlock Of(string text, Style style, float room)
     {
-        var key = (text, style.Size, style.Lettering, MathF.Round(room));
+        var key = (text, style.Size, style.Lettering, style.Wraps, MathF.Round(room));
         if (Known.TryGetValue(key, out var block))
             return block;
         if (Known.Count >= Most)
@@ -70,7 +70,7 @@ public sealed partial class TextBlock
         float natural = 0;
         foreach (string line in Tag().Replace(text, tag => tag.Value.StartsWith("<br") ? "\n" : "").Split('\n'))
             natural = Math.Max(natural, style.WidthOf(line));
-        (Style, Scale) = (style, style.Lettering ? Math.Clamp((room + 1) / (natural + 1), Smallest, 1) : 1);
+        (Style, Scale) = (style, style.Wraps ? 1 : Math.Clamp((room + 1) / (natural + 1), Smallest, 1));
 
         float x = 0;
         var words = Words(text).ToArray();
@@ -107,7 +107,7 @@ public sealed partial class TextBlock
         }
 
         bool MayBreak(int next) =>
-            !style.Lettering
+            style.Wraps
             && (
                 next == 0
                 || words[next - 1].Word == "\n"

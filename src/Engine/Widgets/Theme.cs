@@ -76,11 +76,17 @@ public sealed record Style(float Size, bool Lettering)
     /// <summary>Counts and levels on pictures.</summary>
     public static readonly Style Count = new(28, true);
 
-    /// <summary>Sentences and labels. The only style that wraps.</summary>
+    /// <summary>Sentences and labels. They wrap.</summary>
     public static readonly Style Text = new(28, false);
+
+    /// <summary>A short message on the picture. Two sentences have two lines.</summary>
+    internal static readonly Style Note = new(36, true) { Wraps = true };
 
     /// <summary>A name or a heading on paper.</summary>
     public static readonly Style Heading = new(36, false);
+
+    /// <summary>What is too long goes on in the next line. Otherwise it stays on its line and shrinks until it fits.</summary>
+    internal bool Wraps { get; private init; } = !Lettering;
 
     internal float LineHeight => Size * (Lettering ? 1.2f : 1.3f) * Letters.Tallness;
 

@@ -223,12 +223,22 @@ public sealed class Speech : Row
 /// <summary>A short message that goes by itself.</summary>
 public sealed class Toast : Row
 {
+    private const float Widest = 960;
+
     public Toast(string text, string icon, SKColor colour)
         : base(Frame.Toast with { Colour = colour }, gap: 18)
     {
         Add(new Icon(icon, 60));
-        Add(new Label(text, Style.Value));
+        Add(new Label(text, Style.Note));
         this.At(Place.Centre);
+    }
+
+    /// <summary>No wider than its longest line.</summary>
+    protected override SKSize WishInside(float room)
+    {
+        var icon = Parts[0].Measure(room);
+        var text = Parts[1].Measure(Math.Min(room, Widest) - icon.Width - Gap);
+        return new(icon.Width + Gap + text.Width, Math.Max(icon.Height, text.Height));
     }
 
     /// <summary>Says no, and is heard.</summary>

@@ -97,16 +97,18 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
 
     protected override void ShownAgain() => Refresh();
 
-    private static Widget[] Head(ArenaServerData player) =>
-        [
-            Standing.Face(player),
-            new Column(gap: 2, centred: true)
+    /// <summary>Nothing stands beside a name: it may be long.</summary>
+    private static Widget Head(ArenaServerData player) =>
+        new Column(gap: 12, centred: true)
+        {
+            new Label(Texts.Typed(player.Name ?? ""), Style.Value),
+            new Row(gap: 14, centred: true)
             {
-                new Label(Texts.Typed(player.Name ?? ""), Style.Value),
-                new Label(player.Score, Style.Count, Tint.Gold),
-            }.Grow(),
-            Standing.Medal(ArenaModal.RankOf(player), 92),
-        ];
+                Standing.Face(player, 84),
+                Standing.Medal(ArenaModal.RankOf(player), 80),
+                new Label(player.Score, Style.Value, Tint.Gold),
+            },
+        }.Grow();
 
     private void Fight()
     {

@@ -41,7 +41,7 @@ public sealed record FormationDataModel(
             costs: Key == null ? [] : [Items.Price(Key.MoneyType, Key.ResourceNumber)]
         )
             .Named("fight")
-            .Grow(1.6f)
+            .Grow(1.2f)
             .Click(() =>
             {
                 if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key)))

@@ -83,6 +83,23 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(2, TextBlock.Of("The team knows the way. You may stay for soup.", Style.Text, 400).Lines.Count);
         var name = TextBlock.Of("The team knows the way", Style.Value, 350);
         Assert.True(name is { Lines.Count: 1, Scale: < 1, Width: <= 351 });
+        var note = Laid(Toast.Refused("The team knows the way. You may stay for soup."), 600).Parts.OfType<Label>().Single();
+        Assert.Equal(1, note.Squeeze);
+    }
+
+    [Fact]
+    public void A_long_number_takes_the_place_of_the_plus()
+    {
+        Texts.Speak("de", "T");
+        try
+        {
+            var held = Laid(new Counter("gem", 1_230_000).Click(() => { }), 210, 68);
+            Assert.InRange(held.Parts.OfType<Label>().Single().Squeeze, 0.8f, 1);
+        }
+        finally
+        {
+            Texts.Speak("en", "d");
+        }
     }
 
     [Theory]

@@ -1,5 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using SkiaSharp;
@@ -164,9 +166,11 @@ public sealed partial class LanguageTests : GameTests
         TestGrants.UnlockAllResource();
         TestGrants.AddCompanions();
         TestGrants.OpenEvents();
-        foreach (string key in ViewTests.Windows.Select(row => row.Data).Concat(ViewTests.About.Keys))
+        // With all that can be done there: fight, sweep, choose the team.
+        Dictionary<string, Func<Task>> about = new(ViewTests.About) { ["review of a rift"] = OpenRift };
+        foreach (string key in ViewTests.Windows.Select(row => row.Data).Concat(about.Keys))
         {
-            host.Run(ViewTests.About.GetValueOrDefault(key) ?? (() => Navigator.Main.LoadModalAsync(key)));
+            host.Run(about.GetValueOrDefault(key) ?? (() => Navigator.Main.LoadModalAsync(key)));
             host.Run(0.2f);
             // Some close again without a server.
             if (Navigator.Main.TopModal is { } window)
@@ -182,6 +186,13 @@ public sealed partial class LanguageTests : GameTests
             }
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
         }
+    }
+
+    private static Task OpenRift()
+    {
+        var fair = Festival.Find(EventOnlineType.Xmas)!;
+        var stage = ((RiftEventConfig)fair.Rules!).StageConfig[0];
+        return RiftReview.Open(new(() => { }, new(fair.Key, 1), _ => { }), fair.Type, stage);
     }
 
     private static IEnumerable<Widget> Tabs(SceneObject under) =>

@@ -29,6 +29,8 @@ public sealed class ModeViewTests : GameTests
         LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
         TestBattles.MakeTeams([3005, 3001, 3014, 2004, 3021], 60, [9903, 9905]);
         TestBattles.Prepare("arena");
+        // As long as a name may be.
+        Own.Name = Rival.Name = "Wolfgang Maximilian2";
         (Player.TowerUserData.CurrentStage, Player.TowerUserData.CurrentStageArcane, Player.TowerUserData.CurrentStageBulwark) = (
             98,
             48,

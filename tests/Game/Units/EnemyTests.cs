@@ -317,6 +317,32 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
+    public void Tantaras_lightning_passes_by_whom_nobody_can_hit()
+    {
+        CharacterModel[] heroes =
+        [
+            .. Enumerable
+                .Range(1, 2)
+                .Select(id =>
+                    field.Hero(
+                        id,
+                        new(8 + 2 * id, 7),
+                        skills: [],
+                        stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]
+                    )
+                ),
+        ];
+        // Like an eidolon that is only arriving.
+        heroes[0].SetUntargetable(true);
+        var boss = Boss(20002, 1);
+        boss.Character!.SetPositionUnit(new(8, 7));
+        boss.SkillModels!.RemoveAll(skill => skill.Id != 2);
+        DamageSource felt = default;
+        heroes[1].OnTakeDamage += blow => felt |= blow.Source;
+        field.Host.Run(() => Wait.Until(() => (felt & DamageSource.FromSkill_3) != 0), 20);
+    }
+
+    [Fact]
     public void A_toy_box_startles_whoever_strikes_it_and_runs_away_in_the_end()
     {
         var hero = field.Hero(

@@ -211,11 +211,14 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var arroya = field.Hero(
             3012,
             skills: [1],
-            stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)]
+            stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 5), (StatType.MoveSpeed, 0)]
         );
-        field.Foe(3);
+        // As far away as she can shoot. One foe alone takes all three, or her other bow would make her weaker.
+        field.Foe(5);
         var row = Row<Hero3012Skill1Config>(arroya);
-        field.Until(() => field.Hits.Count >= row.NumberBullet);
+        field.Until(() => field.Hits.Count > 0);
+        field.Host.Run(0.2f);
+        Assert.Equal(row.NumberBullet, field.Hits.Count);
         Assert.All(field.Hits, hit =>
             Assert.Equal(
                 (DamageSource.FromRangeAttack | From(1), row.BonusAttackHpPercent),

@@ -130,6 +130,7 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
         CharacterModel[] team =
         [
             .. Team.GetAllAllyActive(TeamType.Ally, false)
+                .Where(CanBeHit)
                 .OrderBy(hero => Vector2.DistanceSquared(hero.PosWorld, OwnerModel.PosWorld)),
         ];
         if (team is not [var first, .. var others])
@@ -140,13 +141,16 @@ public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
         void GoOn()
         {
             Slow(first);
-            foreach (var next in others.Reverse().Where(hero => !hero.IsDead).Take(Row.NumberTargetLink))
+            foreach (var next in others.Reverse().Where(CanBeHit).Take(Row.NumberTargetLink))
                 Shoot(
                     new TetherProjectile { From = first, OnHit = Slow },
                     GetDamageInfo(damage * Row.DamageReducePercent / 100, next, type: DamageType.MAGIC)
                 );
         }
     }
+
+    /// <summary>An eidolon that is only arriving would take the bolt, and nobody would feel it.</summary>
+    private static bool CanBeHit(CharacterModel hero) => hero is { IsDead: false, Untargetable: false };
 
     private void Slow(CharacterModel hero)
     {

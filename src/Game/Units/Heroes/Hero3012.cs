@@ -26,8 +26,10 @@ public sealed record Hero3012Skill1Config(
 /// <summary>Shoots several piercing bolts at once for a while, and each shot makes it last longer. That's the other bow.</summary>
 public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
 {
-    private const float Length = 6,
-        StepDegrees = 12;
+    /// <summary>Between two bolts: so close together that three strike even a lone foe, as far away as she stands.</summary>
+    internal const float StepDegrees = 6;
+
+    private const float Length = 6;
 
     private TimedForm showdown = null!;
 
@@ -126,8 +128,7 @@ public sealed record Hero3012Skill3Config(
 /// <summary>Shoots a volley that pierces everybody and thins their Armour.</summary>
 public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
 {
-    private const float Length = 7,
-        StepDegrees = 10;
+    private const float Length = 7;
 
     private StackedDebuff holes = null!;
 
@@ -139,7 +140,9 @@ public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
         if (LiveTarget is not { } target)
             return;
         var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.PHYSICS);
-        foreach (var way in Fan((target.PosWorld - OwnerModel.PosWorld).Direction(), (int)Row.NumberBullet, StepDegrees))
+        foreach (
+            var way in Fan((target.PosWorld - OwnerModel.PosWorld).Direction(), (int)Row.NumberBullet, Hero3012Skill1.StepDegrees)
+        )
             Shoot(Bolt(way), hit);
     }
 

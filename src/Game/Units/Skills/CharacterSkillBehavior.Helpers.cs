@@ -209,9 +209,15 @@ public abstract partial class CharacterSkillBehavior
                 )
             );
 
-    /// <summary>On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself, loops after so many seconds.</summary>
-    protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0) =>
-        on.VfxParent.Exists() ? StatusVfx.Play(OwnerModel, name, on.VfxParent, 1, seconds) : null;
+    /// <summary>
+    /// On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself,
+    /// loops after so many seconds, or when the fight ends for the unit that cast it.
+    /// </summary>
+    protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0)
+    {
+        var effect = on.VfxParent.Exists() ? StatusVfx.Play(OwnerModel, name, on.VfxParent, 1, seconds) : null;
+        return seconds > 0 ? effect.Until(FightLifetime) : effect;
+    }
 
     /// <summary>On the ground. At scale 1 a circle has a radius of 1. What leads somewhere needs the way.</summary>
     protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0, Vector2 aim = default) =>
