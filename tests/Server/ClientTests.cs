@@ -345,21 +345,27 @@ public sealed class ClientTests : IDisposable
         }
     }
 
+    /// <summary>Each summon makes one, and whoever saves by hand waits until the last has arrived.</summary>
     [Fact]
-    public void No_backup_is_overtaken_on_its_way()
+    public void No_backup_is_overtaken_on_its_way_and_of_those_that_wait_only_the_newest_goes()
     {
         int sent = 0;
         using var line = Line(GameClient.Instance.ServerUrl, _ => Task.Delay(sent++ == 0 ? 300 : 0), _ => Task.FromResult(true));
         GameClient.Instance.ServerUrl = line.Urls.First();
+        List<Task<GameClientCode>> backups = [];
         host.Run(async () =>
         {
-            Player.CurrencyRoamingData.Gem = 1;
-            var first = PlayerService.Instance.BackupData(Player);
-            await Wait.Until(() => sent == 1);
-            Player.CurrencyRoamingData.Gem = 2;
-            await Task.WhenAll(first, PlayerService.Instance.BackupData(Player));
+            for (int gems = 1; gems <= 5; gems++)
+            {
+                Player.CurrencyRoamingData.Gem = gems;
+                backups.Add(PlayerService.Instance.BackupData(Player));
+                await Wait.Until(() => sent == 1);
+            }
+            await Task.WhenAll(backups);
         });
-        Assert.Equal(2, host.Run(() => PlayerService.Instance.RestoreData()).Towns[0].CurrencyRoamingData.Gem);
+        Assert.All(backups, backup => Assert.Equal(GameClientCode.SUCCESS, backup.Result));
+        Assert.Equal(2, sent);
+        Assert.Equal(5, host.Run(() => PlayerService.Instance.RestoreData()).Towns[0].CurrencyRoamingData.Gem);
     }
 
     /// <summary>A way to the server.</summary>
