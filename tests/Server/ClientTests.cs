@@ -1,5 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
+using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
@@ -321,6 +322,50 @@ public sealed class ClientTests : IDisposable
             await Task.WhenAll(asked);
         });
         Assert.Equal((before + 20, true, 1000), (arena.YourData!.Score, ring.NearestPlayerIdFight >= 0, giant.NearestScore));
+    }
+
+    /// <summary>The season pays by them, also whoever never looks at the ring and the giant again.</summary>
+    [Fact]
+    public void Places_that_a_result_has_brought_are_asked_for_until_they_come()
+    {
+        var (arena, boss, ring, giant) = (
+            ArenaService.Instance,
+            WorldBossService.Instance,
+            Player.ArenaUserData,
+            Player.WorldBossUserData
+        );
+        host.Run(() => arena.GetConfig());
+        host.Run(() => arena.GetData());
+        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        arena.StartBattle();
+        host.Run(() => boss.GetConfig());
+        giant.ResetNewSeason();
+        (ring.HasWonNearest, giant.NearestScore) = (true, 500);
+
+        string address = GameClient.Instance.ServerUrl;
+        using var line = Line(address, brings: path =>
+            Task.FromResult(
+                path
+                    is HttpConstants.ArenaGetSeasonPlay
+                        or HttpConstants.ArenaUpdateScore
+                        or HttpConstants.WorldBossGetConfig
+                        or HttpConstants.WorldBossUpdateScoreExtra
+            )
+        );
+        Start(line.Urls.First());
+        Assert.Equal((-1, -1), (ring.NearestPlayerIdFight, giant.NearestScore));
+        Assert.Equal((ArenaRankType.None, WorldBossRankType.None), (ring.LastRank, giant.LastBestRank));
+        Start(address);
+        Assert.True(ring.LastRank > ArenaRankType.None && giant.LastBestRank > WorldBossRankType.None);
+
+        void Start(string server)
+        {
+            GameClient.Instance.ServerUrl = server;
+            arena.CleanCache();
+            boss.CleanCache();
+            host.Run(() => arena.CheckUpdateScore());
+            host.Run(() => boss.CheckUpdateScore());
+        }
     }
 
     /// <summary>It answers every question, but its disk is full. There is room for one result that is told later.</summary>

@@ -105,12 +105,7 @@ public sealed class PlayerService : Singleton<PlayerService>
             Log.Exception(e, nameof(BackupData));
             return GameClientCode.SERIALIZE_DATA_FAIL;
         }
-        var (code, isKept) = await GameClient.Instance.Post<bool>(
-            HttpConstants.BackupData,
-            backup,
-            showLoading,
-            isWhole: true
-        );
+        var (code, isKept) = await GameClient.Instance.Post<bool>(HttpConstants.BackupData, backup, showLoading, isWhole: true);
         if (!HttpConstants.IsSuccess(code))
             return code;
         if (!isKept)
