@@ -27,7 +27,7 @@ public sealed class PlayerService : Singleton<PlayerService>
             );
             bool isKnown = HttpConstants.IsSuccess(code) && time is { TimeSeconds: > 0 };
             if (isKnown)
-                TimeManager.Setup(TimeManager.DateTimeFromSeconds(time!.TimeSeconds), isSynced: true);
+                TimeManager.Setup(TimeManager.DateTimeFromSeconds(time!.TimeSeconds + TimeManager.Added), isSynced: true);
             Log.Info(isKnown ? "[Time]Time verify success!" : "[Time]Time verify fail!");
             return isKnown;
         }

@@ -155,9 +155,9 @@ public sealed partial class ShopUserData : ISaveRoamingData
 
     public void PurchaseMonthlyBundle(int id) => this.Count(MonthlyBundlePurchase, id, 1);
 
-    public long GetDailyBundleRemain() => Left(TimeResetNewDay, NewDay.End);
+    public long GetDailyBundleRemain() => NewDay.Left(TimeResetNewDay);
 
-    public long GetWeeklyBundleRemain() => Left(TimeResetNewWeek, TimeManager.GetEndTimeOfWeekSeconds());
+    public long GetWeeklyBundleRemain() => NewDay.WeekLeft(TimeResetNewWeek);
 
     public long GetMonthlyBundleRemain() => TimeManager.GetEndTimeOfMonthSeconds(WeekRemainingInMonth) - TimeManager.NowInSeconds;
 
@@ -235,10 +235,6 @@ public sealed partial class ShopUserData : ISaveRoamingData
         ClearWeeklyBundle();
         ClearMonthlyBundle();
     }
-
-    /// <summary>No longer than the period takes, whatever is noted.</summary>
-    private static long Left(long reset, long latest) =>
-        TimeManager.NowInSeconds is var now && reset < now ? 0 : Math.Min(reset, latest) - now;
 
     private void Clear(Dictionary<int, int> counts)
     {
