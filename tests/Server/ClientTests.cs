@@ -1,5 +1,6 @@
 using Emberhold.App;
 using Emberhold.Backend;
+using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
@@ -77,6 +78,40 @@ public sealed class ClientTests : IDisposable
         host.Run(() => Wait.Until(() => TimeManager.IsSyncedTime));
         host.Step();
         Assert.Equal(21, hand.Hour);
+    }
+
+    /// <summary>Computers do this by themselves when they find the network late. The own server goes by the same clock.</summary>
+    [Fact]
+    public void A_clock_that_is_put_right_meanwhile_brings_the_festival_back_and_no_day_twice()
+    {
+        BaseUserData.LoadAndSetData();
+        Player.IsCanCheckNewDay = true;
+        var (daily, right) = (Player.DailyUserData, new DateTimeOffset(2030, 8, 27, 12, 0, 0, TimeSpan.Zero));
+        server.Clock = () => right.AddDays(30);
+        host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
+        Player.CheckNewDay();
+        Assert.True(host.Run(() => GameRemoteConfig.Instance.ReloadDataAsync()));
+        Assert.False(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall));
+        // A tester looks at a later hour.
+        TimeManager.AddTimeServer(3600);
+        (daily.DailyQuestUserData.DailyPoint, daily.WeeklyQuestUserData.WeeklyPoint) = (40, 50);
+
+        server.Clock = () => right;
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddDays(-30);
+        Assert.True(Connection.IsConnect());
+        host.Run(() => Wait.Until(() => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall)));
+        Assert.Equal((27, 13), (TimeManager.Now.Day, TimeManager.Now.Hour));
+        Assert.Equal((40, 50), Points());
+        TimeManager.AddTimeServer(86_400);
+        Assert.Equal((0, 50), Points());
+        TimeManager.AddTimeServer(7 * 86_400);
+        Assert.Equal((0, 0), Points());
+
+        (int, int) Points()
+        {
+            Player.CheckNewDay();
+            return (daily.DailyQuestUserData.DailyPoint, daily.WeeklyQuestUserData.WeeklyPoint);
+        }
     }
 
     [Fact]
@@ -323,6 +358,50 @@ public sealed class ClientTests : IDisposable
         Assert.Equal((before + 20, true, 1000), (arena.YourData!.Score, ring.NearestPlayerIdFight >= 0, giant.NearestScore));
     }
 
+    /// <summary>The season pays by them, also whoever never looks at the ring and the giant again.</summary>
+    [Fact]
+    public void Places_that_a_result_has_brought_are_asked_for_until_they_come()
+    {
+        var (arena, boss, ring, giant) = (
+            ArenaService.Instance,
+            WorldBossService.Instance,
+            Player.ArenaUserData,
+            Player.WorldBossUserData
+        );
+        host.Run(() => arena.GetConfig());
+        host.Run(() => arena.GetData());
+        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        arena.StartBattle();
+        host.Run(() => boss.GetConfig());
+        giant.ResetNewSeason();
+        (ring.HasWonNearest, giant.NearestScore) = (true, 500);
+
+        string address = GameClient.Instance.ServerUrl;
+        using var line = Line(address, brings: path =>
+            Task.FromResult(
+                path
+                    is HttpConstants.ArenaGetSeasonPlay
+                        or HttpConstants.ArenaUpdateScore
+                        or HttpConstants.WorldBossGetConfig
+                        or HttpConstants.WorldBossUpdateScoreExtra
+            )
+        );
+        Start(line.Urls.First());
+        Assert.Equal((-1, -1), (ring.NearestPlayerIdFight, giant.NearestScore));
+        Assert.Equal((ArenaRankType.None, WorldBossRankType.None), (ring.LastRank, giant.LastBestRank));
+        Start(address);
+        Assert.True(ring.LastRank > ArenaRankType.None && giant.LastBestRank > WorldBossRankType.None);
+
+        void Start(string server)
+        {
+            GameClient.Instance.ServerUrl = server;
+            arena.CleanCache();
+            boss.CleanCache();
+            host.Run(() => arena.CheckUpdateScore());
+            host.Run(() => boss.CheckUpdateScore());
+        }
+    }
+
     /// <summary>It answers every question, but its disk is full. There is room for one result that is told later.</summary>
     [Fact]
     public void Nobody_fights_on_while_the_server_takes_no_results()
@@ -345,21 +424,27 @@ public sealed class ClientTests : IDisposable
         }
     }
 
+    /// <summary>Each summon makes one, and whoever saves by hand waits until the last has arrived.</summary>
     [Fact]
-    public void No_backup_is_overtaken_on_its_way()
+    public void No_backup_is_overtaken_on_its_way_and_of_those_that_wait_only_the_newest_goes()
     {
         int sent = 0;
         using var line = Line(GameClient.Instance.ServerUrl, _ => Task.Delay(sent++ == 0 ? 300 : 0), _ => Task.FromResult(true));
         GameClient.Instance.ServerUrl = line.Urls.First();
+        List<Task<GameClientCode>> backups = [];
         host.Run(async () =>
         {
-            Player.CurrencyRoamingData.Gem = 1;
-            var first = PlayerService.Instance.BackupData(Player);
-            await Wait.Until(() => sent == 1);
-            Player.CurrencyRoamingData.Gem = 2;
-            await Task.WhenAll(first, PlayerService.Instance.BackupData(Player));
+            for (int gems = 1; gems <= 5; gems++)
+            {
+                Player.CurrencyRoamingData.Gem = gems;
+                backups.Add(PlayerService.Instance.BackupData(Player));
+                await Wait.Until(() => sent == 1);
+            }
+            await Task.WhenAll(backups);
         });
-        Assert.Equal(2, host.Run(() => PlayerService.Instance.RestoreData()).Towns[0].CurrencyRoamingData.Gem);
+        Assert.All(backups, backup => Assert.Equal(GameClientCode.SUCCESS, backup.Result));
+        Assert.Equal(2, sent);
+        Assert.Equal(5, host.Run(() => PlayerService.Instance.RestoreData()).Towns[0].CurrencyRoamingData.Gem);
     }
 
     /// <summary>A way to the server.</summary>

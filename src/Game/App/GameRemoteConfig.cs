@@ -26,7 +26,10 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
     private Task<bool>? fetching;
     private int nextTry;
 
-    /// <summary>Events begin at midnight. Whoever started without a connection hears of them once there is one.</summary>
+    /// <summary>
+    /// Events begin at midnight, and by another hour there are others.
+    /// Whoever started without a connection hears of them once there is one.
+    /// </summary>
     public GameRemoteConfig()
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, () =>
@@ -34,11 +37,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
             foreach (float wait in AfterMidnight)
                 FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), wait);
         });
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, () =>
-        {
-            if (!IsSyncData)
-                TryAgain().Forget();
-        });
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, () => TryAgain().Forget());
     }
 
     /// <summary>The values are there.</summary>

@@ -15,8 +15,8 @@ public sealed class GameClient : Singleton<GameClient>
 
     private readonly HttpClient http = new() { Timeout = Patience };
 
-    /// <summary>The last call of each path that told the server something.</summary>
-    private readonly Dictionary<string, Task> told = [];
+    /// <summary>What each path was told last.</summary>
+    private readonly Dictionary<string, Telling> told = [];
     private string token = "",
         clientKey = "";
     private GameProviderType provider;
@@ -30,6 +30,8 @@ public sealed class GameClient : Singleton<GameClient>
 
     /// <summary>Off, no request leaves the device.</summary>
     public bool CanRequest { get; set; } = true;
+
+    private bool IsOpen => CanRequest && ServerUrl != "";
 
     /// <summary>A call that asked for it waits: screens show that.</summary>
     public event Action<bool>? Loading;
@@ -45,7 +47,16 @@ public sealed class GameClient : Singleton<GameClient>
     /// Sends a record as JSON, form fields, or nothing. What one path is told arrives in the order in which it
     /// was said: a backup or a team that is overtaken on its way would take the place of the newer one.
     /// </summary>
-    public Task<(GameClientCode Code, T? Data)> Post<T>(string path, object? record = null, bool showLoading = false)
+    /// <param name="isWhole">
+    /// The record tells all that the one before it did. That needn't go any more while it waits for its turn, and has
+    /// the answer of the newer one: so nobody waits for more than the call on its way and the next.
+    /// </param>
+    public Task<(GameClientCode Code, T? Data)> Post<T>(
+        string path,
+        object? record = null,
+        bool showLoading = false,
+        bool isWhole = false
+    )
     {
         HttpContent? body = record switch
         {
@@ -53,10 +64,16 @@ public sealed class GameClient : Singleton<GameClient>
             IEnumerable<KeyValuePair<string, string>> fields => new FormUrlEncodedContent(fields),
             _ => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Wire.Json)),
         };
-        var call = Send<T>(HttpMethod.Post, path, body, showLoading, told.GetValueOrDefault(path));
-        if (body != null)
-            told[path] = call;
-        return call;
+        if (body == null || !IsOpen)
+            return Send<T>(HttpMethod.Post, path, body, showLoading);
+        var last = told.GetValueOrDefault(path);
+        Telling telling = new() { Before = last?.Answer };
+        if (isWhole && last is { Before: { } first })
+            (telling.Before, last.Newer) = (first, telling);
+        told[path] = telling;
+        var answer = Send<T>(HttpMethod.Post, path, body, showLoading, telling);
+        telling.Answer = answer;
+        return answer;
     }
 
     private async Task<(GameClientCode, T?)> Send<T>(
@@ -64,10 +81,10 @@ public sealed class GameClient : Singleton<GameClient>
         string path,
         HttpContent? body,
         bool showLoading,
-        Task? before = null
+        Telling? telling = null
     )
     {
-        if (!CanRequest || ServerUrl == "")
+        if (!IsOpen)
             return (GameClientCode.SERVER_MAINTAIN, default);
         if (showLoading)
             Loading?.Invoke(true);
@@ -77,8 +94,13 @@ public sealed class GameClient : Singleton<GameClient>
             request.Headers.TryAddWithoutValidation(DataNameConstants.header_auth_token, token);
             request.Headers.TryAddWithoutValidation(DataNameConstants.header_auth_provider, $"{(int)provider}");
             request.Headers.TryAddWithoutValidation(DataNameConstants.header_client_key, clientKey);
-            if (before != null)
+            if (telling?.Before is { } before)
+            {
                 await Task.WhenAny(before);
+                telling.Before = null;
+                if (telling.Newer is { Answer: Task<(GameClientCode, T?)> newer })
+                    return await newer;
+            }
             using var reply = await http.SendAsync(request);
             byte[] bytes = await reply.Content.ReadAsByteArrayAsync();
             if (ReadAnswer(bytes) is not { } answer)
@@ -129,5 +151,16 @@ public sealed class GameClient : Singleton<GameClient>
         {
             return null;
         }
+    }
+
+    /// <summary>A call that tells a path something.</summary>
+    private sealed class Telling
+    {
+        /// <summary>The call that has to end first, until it has.</summary>
+        public Task? Before { get; set; }
+        public Task? Answer { get; set; }
+
+        /// <summary>What goes in its place.</summary>
+        public Telling? Newer { get; set; }
     }
 }

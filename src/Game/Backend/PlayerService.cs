@@ -27,7 +27,7 @@ public sealed class PlayerService : Singleton<PlayerService>
             );
             bool isKnown = HttpConstants.IsSuccess(code) && time is { TimeSeconds: > 0 };
             if (isKnown)
-                TimeManager.Setup(TimeManager.DateTimeFromSeconds(time!.TimeSeconds), isSynced: true);
+                TimeManager.Setup(TimeManager.DateTimeFromSeconds(time!.TimeSeconds + TimeManager.Added), isSynced: true);
             Log.Info(isKnown ? "[Time]Time verify success!" : "[Time]Time verify fail!");
             return isKnown;
         }
@@ -105,7 +105,7 @@ public sealed class PlayerService : Singleton<PlayerService>
             Log.Exception(e, nameof(BackupData));
             return GameClientCode.SERIALIZE_DATA_FAIL;
         }
-        var (code, isKept) = await GameClient.Instance.Post<bool>(HttpConstants.BackupData, backup, showLoading);
+        var (code, isKept) = await GameClient.Instance.Post<bool>(HttpConstants.BackupData, backup, showLoading, isWhole: true);
         if (!HttpConstants.IsSuccess(code))
             return code;
         if (!isKept)

@@ -3,7 +3,8 @@ namespace Emberhold.Core;
 /// <summary>
 /// The game's one clock, in UTC. It follows the device until the server has told the time,
 /// and then no one else; it never looks at the device's clock again, so setting that back
-/// gains nothing. A computer that has slept has lost the hour, and asks the server again.
+/// gains nothing. A computer that has slept has lost the hour, and asks the server again;
+/// so does one whose clock was ahead, and is put right.
 /// </summary>
 public static class TimeManager
 {
@@ -11,6 +12,9 @@ public static class TimeManager
 
     /// <summary>The engine's clock stands still while the computer sleeps; the one on the wall doesn't.</summary>
     private const double LongestGap = 60;
+
+    /// <summary>A clock that is put back by less was hardly wrong.</summary>
+    private const double LeastSetBack = 1800;
 
     private static Base state = new(DateTime.UtcNow, 0, false, -1, default);
 
@@ -25,10 +29,16 @@ public static class TimeManager
     }
 
     /// <summary>The server has told the time.</summary>
-    public static bool IsSyncedTime =>
-        state.IsSynced
-        && state.Epoch == MainLoop.Epoch
-        && (Time.WallClock() - state.Wall).TotalSeconds - (Time.RealNow - state.Since) < LongestGap;
+    public static bool IsSyncedTime => WasSynced && Gap < LongestGap && !IsSetBack;
+
+    /// <summary>The clock on the wall was put back since then: the server on the same computer had gone by it.</summary>
+    public static bool IsSetBack => WasSynced && Gap <= -LeastSetBack;
+
+    /// <summary>Seconds by which operators and tests have moved the clock.</summary>
+    public static long Added => state.Epoch == MainLoop.Epoch ? state.Added : 0;
+
+    private static bool WasSynced => state.IsSynced && state.Epoch == MainLoop.Epoch;
+    private static double Gap => (Time.WallClock() - state.Wall).TotalSeconds - (Time.RealNow - state.Since);
 
     public static long NowInSeconds => ToSeconds(Now);
     public static double NowInMilliseconds => (Now - DateTime.UnixEpoch).TotalMilliseconds;
@@ -55,13 +65,22 @@ public static class TimeManager
     }
 
     /// <summary>Moves the clock, for operators and tests.</summary>
-    public static void AddTimeServer(long seconds) => state = From(Now.AddSeconds(seconds), IsSyncedTime);
+    public static void AddTimeServer(long seconds) =>
+        state = From(Now.AddSeconds(seconds), IsSyncedTime) with { Added = Added + seconds };
 
     public static DateTime DateTimeFromSeconds(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
 
     public static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
 
-    private static Base From(DateTime time, bool isSynced) => new(time, Time.RealNow, isSynced, MainLoop.Epoch, Time.WallClock());
+    private static Base From(DateTime time, bool isSynced) =>
+        new(time, Time.RealNow, isSynced, MainLoop.Epoch, Time.WallClock(), Added);
 
-    private readonly record struct Base(DateTime Time, double Since, bool IsSynced, int Epoch, DateTimeOffset Wall);
+    private readonly record struct Base(
+        DateTime Time,
+        double Since,
+        bool IsSynced,
+        int Epoch,
+        DateTimeOffset Wall,
+        long Added = 0
+    );
 }

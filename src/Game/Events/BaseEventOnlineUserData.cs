@@ -311,7 +311,9 @@ public class BaseEventOnlineUserData : IRoamingDataChange
             left.Remove(before);
             SavedJson.Fill(this, before.Record);
             SetDataSave(RoamingData);
-            ResetNewDay();
+            // Whoever has looked in today has had what the day brings.
+            if (LastVisit < TimeManager.StartTimeOfDaySeconds || LastVisit > TimeManager.EndTimeOfDaySeconds)
+                ResetNewDay();
         }
         Left = [.. left.TakeLast(SeasonsKept)];
     }

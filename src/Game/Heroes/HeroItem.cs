@@ -56,14 +56,14 @@ public sealed class HeroItem : IRoamingDataChange
     [field: Saved("5")]
     public int LevelPromote
     {
-        get;
+        get => Math.Clamp(field, 0, ConfigStatic.HERO_PROMOTE_MAX);
         set => Set(ref field, value);
     }
 
     [field: Saved("6")]
     public int LevelTranscend
     {
-        get;
+        get => Math.Clamp(field, 0, ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX);
         set => Set(ref field, value);
     }
 

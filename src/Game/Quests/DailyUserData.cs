@@ -42,6 +42,17 @@ public sealed class DailyUserData : ISaveRoamingData
     [field: Saved("7")]
     private List<long> Visits { get; set; } = [];
 
+    /// <summary>
+    /// When a clock that was ahead was put right while the game was open. The day and the
+    /// week that were on then go on under their right date, and don't begin a second time.
+    /// </summary>
+    [field: Saved("8")]
+    public long PutRight
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>The day that was counted last: what grows by a day a day has taken its step while it knows this one.</summary>
     public long LastVisit => Visits.Count > 0 ? Visits[^1] : NewDay.End;
 

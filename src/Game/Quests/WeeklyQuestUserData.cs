@@ -25,7 +25,7 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
-    public long GetTimeRemainReset() => TimeResetNewWeek - TimeManager.NowInSeconds;
+    public long GetTimeRemainReset() => NewDay.WeekLeft(TimeResetNewWeek);
 
     public bool IsCanResetNewDay() => NewDay.IsWeekDue(TimeResetNewWeek);
 

@@ -155,9 +155,9 @@ public sealed partial class ShopUserData : ISaveRoamingData
 
     public void PurchaseMonthlyBundle(int id) => this.Count(MonthlyBundlePurchase, id, 1);
 
-    public long GetDailyBundleRemain() => TimeResetNewDay - TimeManager.NowInSeconds;
+    public long GetDailyBundleRemain() => NewDay.Left(TimeResetNewDay);
 
-    public long GetWeeklyBundleRemain() => TimeResetNewWeek - TimeManager.NowInSeconds;
+    public long GetWeeklyBundleRemain() => NewDay.WeekLeft(TimeResetNewWeek);
 
     public long GetMonthlyBundleRemain() => TimeManager.GetEndTimeOfMonthSeconds(WeekRemainingInMonth) - TimeManager.NowInSeconds;
 

@@ -87,8 +87,6 @@ public sealed class TeamData
         foreach (var hero in FormationData)
         {
             hero.Level = Math.Clamp(hero.Level, 1, ConfigStatic.HERO_LEVEL_MAX);
-            hero.LevelPromote = Math.Clamp(hero.LevelPromote, 0, ConfigStatic.HERO_PROMOTE_MAX);
-            hero.LevelTranscend = Math.Clamp(hero.LevelTranscend, 0, ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX);
             hero.GearEquipData =
             [
                 .. Worn(hero.GearEquipData).DistinctBy(TypeOf).Where(gear => TypeOf(gear) < EquipmentType.Soulbound),

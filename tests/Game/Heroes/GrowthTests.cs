@@ -225,6 +225,15 @@ public sealed class GrowthTests : GameTests
         Assert.Equal(2, Player.BuildingUserData.AltarUserData.GetLinkingLevel(pair.PairId));
     }
 
+    /// <summary>A damaged save holds anything.</summary>
+    [Theory, InlineData(-1), InlineData(int.MaxValue)]
+    public void No_number_of_stars_is_too_strange_to_look_at_a_hero(int number)
+    {
+        var hero = Player.InventoryUserData.GetHero(3018)!;
+        (hero.LevelPromote, hero.LevelTranscend) = (number, number);
+        Assert.True(new HeroDataModel(hero).GetCombatPower() > 0);
+    }
+
     private static void Refused(Func<Refusal?> change, Growth unit, MoneyType second)
     {
         var before = (unit.Level, unit.Stars, unit.Shards, Purse.Gold, Purse.GetMoney(second));

@@ -147,7 +147,8 @@ public sealed class NewDayTests : PlayerTests
     public void No_number_keeps_the_shop_from_the_next_day(long reset, int weeks)
     {
         var shop = Player.ShopUserData;
-        (shop.TimeResetNewDay, shop.WeekRemainingInMonth) = (reset, weeks);
+        (shop.TimeResetNewDay, shop.TimeResetNewWeek, shop.WeekRemainingInMonth) = (reset, reset, weeks);
+        Assert.InRange(shop.GetWeeklyBundleRemain(), 0, 7 * Day);
         Player.RefreshNewDayData();
         Assert.InRange(shop.GetDailyBundleRemain(), 0, Day);
         Assert.InRange(shop.GetMonthlyBundleRemain(), 0, 28 * Day);

@@ -100,6 +100,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher)
             own.Score = fresher.Score;
         NoteMedal(own);
+        Record.AwaitsPlace = false;
         return (code, SeasonData);
     }
 
@@ -171,47 +172,51 @@ public sealed class ArenaService : Singleton<ArenaService>
     }
 
     /// <summary>
-    /// Tells the end of a fight that the server hasn't heard. One that began and never came
-    /// to an end counts as lost. Answers what stands in the way, if something does.
+    /// Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.
+    /// Then the place is asked for until it comes: the player may not look into the ring again before the season ends.
+    /// Answers what stands in the way of the result, if something does.
     /// </summary>
     public async Task<GameClientCode> CheckUpdateScore()
     {
-        if (Record.NearestPlayerIdFight is var unfinished && unfinished < 0 || Online.IsFighting(ModeType.Arena))
+        if (Online.IsFighting(ModeType.Arena))
             return GameClientCode.SUCCESS;
-        // When the server answers, somebody else may have told it, and the next fight may be on.
-        var (report, hasWon) = (Record.NearestReport, Record.HasWonNearest);
-        var code = await Online.Tell(Send);
-        if (!HttpConstants.IsSuccess(code))
-            return code;
-        if (Record.NearestReport == report)
-            Record.CheckAndResetNearestPlayerId();
-        // At the start of the game nothing is known yet, and the player may not look into the ring again before the season ends.
-        if (YourData == null && HttpConstants.IsSuccess((await GetConfig()).Code) && (await GetData()).Data != null)
-            await GetSeason();
-        return code;
-
-        async Task<GameClientCode> Send()
+        if (Record.NearestPlayerIdFight >= 0)
         {
-            var (found, opponent) = await GameClient.Instance.Post<ArenaServerData>(
-                HttpConstants.ArenaGetSeasonPlay,
-                PlayerField(unfinished)
-            );
-            if (opponent == null)
-                return found switch
-                {
-                    // Against somebody who is gone nothing can be won or lost any more.
-                    GameClientCode.NOT_EXIST => GameClientCode.SUCCESS,
-                    GameClientCode.SUCCESS => GameClientCode.FAIL,
-                    _ => found,
-                };
-            ArenaBattleHistory fight = new(opponent)
-            {
-                Report = report,
-                IsWin = hasWon,
-                Time = TimeManager.NowInSeconds,
-            };
-            return (await UpdateScore(fight)).Code;
+            // When the server answers, somebody else may have told it, and the next fight may be on.
+            var (opponent, report, hasWon) = (Record.NearestPlayerIdFight, Record.NearestReport, Record.HasWonNearest);
+            var code = await Online.Tell(() => UpdateScore(opponent, report, hasWon));
+            if (!HttpConstants.IsSuccess(code))
+                return code;
+            Record.AwaitsPlace = true;
+            if (Record.NearestReport == report)
+                Record.CheckAndResetNearestPlayerId();
         }
+        if (Record.AwaitsPlace && HttpConstants.IsSuccess((await GetConfig()).Code) && (await GetData()).Data != null)
+            await GetSeason();
+        return GameClientCode.SUCCESS;
+    }
+
+    private async Task<GameClientCode> UpdateScore(long opponentId, long report, bool hasWon)
+    {
+        var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(
+            HttpConstants.ArenaGetSeasonPlay,
+            PlayerField(opponentId)
+        );
+        if (opponent == null)
+            return code switch
+            {
+                // Against somebody who is gone nothing can be won or lost any more.
+                GameClientCode.NOT_EXIST => GameClientCode.SUCCESS,
+                GameClientCode.SUCCESS => GameClientCode.FAIL,
+                _ => code,
+            };
+        ArenaBattleHistory fight = new(opponent)
+        {
+            Report = report,
+            IsWin = hasWon,
+            Time = TimeManager.NowInSeconds,
+        };
+        return (await UpdateScore(fight)).Code;
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;

@@ -152,6 +152,14 @@ public sealed class ArenaUserData : ISaveRoamingData
         private set => Set(ref field, value);
     } = ArenaRankType.None;
 
+    /// <summary>The server has counted a fight, and not yet told where the player stands by it.</summary>
+    [field: Saved("20")]
+    public bool AwaitsPlace
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Notes the medal before a fight and the one after it. Answers whether the season has brought a better one than ever.</summary>
     public bool NoteMedal(ArenaRankType before, ArenaRankType now)
     {

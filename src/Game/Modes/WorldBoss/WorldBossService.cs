@@ -130,6 +130,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         // The places that the season will pay, also for who stands behind the lists.
         (own.IndexSingle, own.IndexTotal) = (data.OwnBestPlace, data.OwnTotalPlace);
         KeepPlaces(own);
+        Record.AwaitsPlaces = false;
         if (SingleDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } best)
             own.BestScore = best.BestScore;
         if (TotalDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } total)
@@ -200,26 +201,30 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     }
 
     /// <summary>
-    /// Reports a score that the server never confirmed. It stays until the server has answered. Then the
-    /// places are noted that it has brought: the player may not look at the giant again before the season ends.
-    /// Answers what stands in the way, if something does.
+    /// Reports a score that the server never confirmed. It stays until the server has answered. Then the places are
+    /// noted that it has brought, and asked for until they come: the player may not look at the giant again before
+    /// the season ends. Answers what stands in the way of the score, if something does.
     /// </summary>
     public async Task<GameClientCode> CheckUpdateScore(bool showLoading = false)
     {
-        if (Record.NearestScore < 1)
+        if (Record.NearestScore < 1 && !Record.AwaitsPlaces)
             return GameClientCode.SUCCESS;
         var (code, season) = await GetConfig(showLoading);
+        if (season == null)
+            return code;
         // The calendar has put away a score whose season is over: it never counts in the new one.
-        if (season == null || Record.NearestScore < 1)
-            return code;
-        var report = GetDataScoreExtra(Record.NearestScore);
-        code = await Online.Tell(async () => (await UpdateScoreExtra(report, showLoading)).Code);
-        if (!HttpConstants.IsSuccess(code))
-            return code;
-        // The next fight may have ended before the server answered.
-        if (Record.NearestReport == report.Report)
-            Record.NearestScore = -1;
-        if ((await GetData(showLoading)).Data != null)
+        if (Record.NearestScore > 0)
+        {
+            var report = GetDataScoreExtra(Record.NearestScore);
+            code = await Online.Tell(async () => (await UpdateScoreExtra(report, showLoading)).Code);
+            if (!HttpConstants.IsSuccess(code))
+                return code;
+            Record.AwaitsPlaces = true;
+            // The next fight may have ended before the server answered.
+            if (Record.NearestReport == report.Report)
+                Record.NearestScore = -1;
+        }
+        if (Record.AwaitsPlaces && (await GetData(showLoading)).Data != null)
             await GetRankingSeasonData(showLoading);
         return code;
     }

@@ -144,6 +144,14 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
         private set => Set(ref field, value);
     }
 
+    /// <summary>The server has counted a score, and not yet told the places that it has brought.</summary>
+    [field: Saved("18")]
+    public bool AwaitsPlaces
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     public void SetData(int season, long startTime)
     {
         if ((SeasonId, StartTime) == (season, startTime))
