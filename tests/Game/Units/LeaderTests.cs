@@ -306,6 +306,19 @@ public sealed class LeaderTests : IDisposable
         Assert.True(idle.PosCache.Y < 3);
     }
 
+    /// <summary>He may go from one skill to the next for a while, and strike no plain blow.</summary>
+    [Fact]
+    public void Idle_mates_come_to_help_whoever_casts()
+    {
+        var (caster, idle) = (Join(default, (StatType.MoveSpeed, 0)), Join(new(0, 1), (StatType.AttackMeleeRange, 1)));
+        var enemy = field.Enemy(new(5, 0));
+        field.Host.Run(0.3f);
+        Assert.Equal((enemy, null), (caster.CurrentTargetedTarget, idle.CurrentTargetedTarget));
+        caster.EventExecuteSkill(0);
+        field.Host.Run(2);
+        Assert.Equal(enemy, idle.CurrentTargetedTarget);
+    }
+
     [Fact]
     public void In_an_automatic_battle_members_trail_the_leader_without_crowding()
     {
