@@ -165,16 +165,18 @@ public abstract partial class CharacterModel
             distance = Math.Max(reach - 0.2f, reach / 2),
             between = Math.Min(0.4f * reach, 0.6f),
             least = float.MaxValue;
-        var best = target.PosWorld;
+        Vector2 best = target.PosWorld,
+            ground = PathMap.Current?.Nearest(best) ?? best;
         foreach (var (side, row) in StrikeSpots)
         {
             float up = row * between;
-            var place = target.PosWorld + new Vector2(side * MathF.Sqrt(distance * distance - up * up), up);
+            var spot = target.PosWorld + new Vector2(side * MathF.Sqrt(distance * distance - up * up), up);
+            // Before a wall one stands closer to the target: behind it, or stopped by it, one would be out of reach.
+            var place = GamePlayHelper.GetValidPointInSafeArea(ground, spot, 0);
             float cost =
                 Vector2.Distance(PosWorld, place)
                 + MathF.Abs(up)
-                + Crowding * FieldUnits.Instance.CrowdAt(place, this, target)
-                + (GamePlayHelper.ValidatePointInAreaSafe(place) ? 0 : Crowding);
+                + Crowding * (FieldUnits.Instance.CrowdAt(place, this, target) + Vector2.Distance(place, spot));
             if (cost < least)
                 (least, best) = (cost, place);
         }
