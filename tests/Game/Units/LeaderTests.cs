@@ -143,6 +143,17 @@ public sealed class LeaderTests : IDisposable
         Assert.InRange(walker.PosCache.X, 5.5f, 6.5f);
     }
 
+    [Fact]
+    public void Nobody_pushes_those_along_who_stand_in_his_way()
+    {
+        Battle.GameState = GameState.Playing;
+        var busy = field.Hero(new(3, 0));
+        for (int i = 0; i < 4; i++)
+            field.Fight(TeamType.Ally, new(-i, 0.1f)).StartMovePathNav(new(9, 0));
+        field.Host.Run(3);
+        Assert.Equal(new(3, 0), busy.PosWorld);
+    }
+
     /// <summary>The blow falls between two steps, and nobody sends him on afterwards.</summary>
     [Fact]
     public void Whoever_is_stunned_on_his_way_stays_there()

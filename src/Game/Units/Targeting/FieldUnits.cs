@@ -19,6 +19,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     /// <summary>In the middle of a blow nobody moves faster than a foot shuffles.</summary>
     private const float Shuffle = 0.6f;
 
+    /// <summary>How fast whoever stands steps aside. He has no clip for more: it would look like gliding.</summary>
+    private const float SideStep = 0.6f;
+
     /// <summary>So much inside a range is surely inside it.</summary>
     private const float Hair = 0.01f;
 
@@ -65,6 +68,13 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         // A pet that roams about nudges nobody from his place.
         float oneYields = other.CharacterModel is PetModel ? 0 : Yields(one),
             otherYields = one.CharacterModel is PetModel ? 0 : Yields(other);
+        // Whoever walks goes round those who stand: he would push them along before him.
+        bool oneWalks = IsWalking(one.CharacterModel),
+            otherWalks = IsWalking(other.CharacterModel);
+        if (oneWalks && !otherWalks && oneYields > 0)
+            otherYields = 0;
+        else if (otherWalks && !oneWalks && otherYields > 0)
+            oneYields = 0;
         if (oneYields + otherYields == 0)
             return;
         // On one spot chance would make them tremble; their numbers decide.
@@ -99,6 +109,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             );
     }
 
+    private static bool IsWalking(CharacterModel unit) => unit.IsMoving || unit.IsPathNavMoving;
+
     private static bool IsHandToHand(CharacterModel unit) => unit.Aim is { HasTarget: true, Type: AttackType.AttackMelee };
 
     /// <summary>
@@ -127,11 +139,13 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     {
         var model = unit.CharacterModel;
         // Whoever is on his way steps aside, never back: a few who stand close would hold him up for good.
-        if (model is { IsMoving: true } or { IsPathNavMoving: true })
+        if (IsWalking(model))
         {
             var way = model.MoveDirection.Direction();
             by -= way * Math.Min(Vector2.Dot(by, way), 0);
         }
+        else
+            by = by.Direction() * Math.Min(by.Length(), SideStep * Time.Delta);
         // From where he is now, or the step that he has just taken would be undone.
         var place = model.PosWorld + by;
         // Who has somebody in reach doesn't step away from him, only round him.
