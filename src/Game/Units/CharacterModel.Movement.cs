@@ -24,8 +24,21 @@ public abstract partial class CharacterModel
     /// <summary>Has fallen behind, and catches up with the team.</summary>
     public bool Hurries { get; set; }
 
-    /// <summary>Nobody hurries who leads by now, or has found somebody to fight.</summary>
-    public float WalkSpeed => GetTotalStatValue(StatType.MoveSpeed) + (Hurries && !IsLeader && !HasTarget ? HurrySpeed : 0);
+    /// <summary>Has its place beside a leader on his way, and goes no faster than he does.</summary>
+    public bool KeepsPace { get; set; }
+
+    /// <summary>Nobody hurries or holds back who leads by now, or has found somebody to fight.</summary>
+    public float WalkSpeed
+    {
+        get
+        {
+            float speed = GetTotalStatValue(StatType.MoveSpeed);
+            return IsLeader || HasTarget ? speed
+                : Hurries ? speed + HurrySpeed
+                : KeepsPace && Team.Leader is { } leader ? Math.Min(speed, leader.GetTotalStatValue(StatType.MoveSpeed))
+                : speed;
+        }
+    }
 
     public Vector2 MoveDirection { get; set; }
     public Vector2 MoveDestination { get; set; }

@@ -349,6 +349,21 @@ public sealed class LeaderTests : IDisposable
             Assert.True(Vector2.Distance(one.PosCache, other.PosCache) > 0.3f, $"{one} stands on {other}");
     }
 
+    /// <summary>He is faster, and would arrive and set off again at each of the leader's steps.</summary>
+    [Fact]
+    public void Whoever_walks_with_the_leader_stops_when_he_does()
+    {
+        Battle.IsAutoBattle = true;
+        var (leader, mate) = (Join(), Join(new(-1, 0), (StatType.MoveSpeed, 4)));
+        Team.CalculatePositionsAtTarget(new(15, 0));
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(15, 0), TeamFocus.All));
+        field.Host.Run(1.5f);
+        for (; leader.IsPathNavMoving; field.Host.Step())
+            Assert.True(mate.IsPathNavMoving);
+        field.Host.Run(2);
+        Assert.False(mate.IsPathNavMoving);
+    }
+
     [Fact]
     public void Who_has_nothing_to_do_goes_back_to_its_place()
     {
