@@ -138,14 +138,15 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     private static void Shift(Character unit, Vector2 by)
     {
         var model = unit.CharacterModel;
-        // Whoever is on his way steps aside, never back: a few who stand close would hold him up for good.
+        float most = SideStep;
+        // Whoever is on his way steps aside, never back, and less than he gets on: a few who stand close would hold him up for good.
         if (IsWalking(model))
         {
             var way = model.MoveDirection.Direction();
             by -= way * Math.Min(Vector2.Dot(by, way), 0);
+            most = model.WalkSpeed / 2;
         }
-        else
-            by = by.Direction() * Math.Min(by.Length(), SideStep * Time.Delta);
+        by = by.Direction() * Math.Min(by.Length(), most * Time.Delta);
         // From where he is now, or the step that he has just taken would be undone.
         var place = model.PosWorld + by;
         // Who has somebody in reach doesn't step away from him, only round him.
