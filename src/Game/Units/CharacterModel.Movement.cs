@@ -24,8 +24,21 @@ public abstract partial class CharacterModel
     /// <summary>Has fallen behind, and catches up with the team.</summary>
     public bool Hurries { get; set; }
 
-    /// <summary>Nobody hurries who leads by now, or has found somebody to fight.</summary>
-    public float WalkSpeed => GetTotalStatValue(StatType.MoveSpeed) + (Hurries && !IsLeader && !HasTarget ? HurrySpeed : 0);
+    /// <summary>Has its place beside a leader on his way, and goes no faster than he does.</summary>
+    public bool KeepsPace { get; set; }
+
+    /// <summary>Nobody hurries or holds back who leads by now, or has found somebody to fight.</summary>
+    public float WalkSpeed
+    {
+        get
+        {
+            float speed = GetTotalStatValue(StatType.MoveSpeed);
+            return IsLeader || HasTarget ? speed
+                : Hurries ? speed + HurrySpeed
+                : KeepsPace && Team.Leader is { } leader ? Math.Min(speed, leader.GetTotalStatValue(StatType.MoveSpeed))
+                : speed;
+        }
+    }
 
     public Vector2 MoveDirection { get; set; }
     public Vector2 MoveDestination { get; set; }
@@ -165,16 +178,18 @@ public abstract partial class CharacterModel
             distance = Math.Max(reach - 0.2f, reach / 2),
             between = Math.Min(0.4f * reach, 0.6f),
             least = float.MaxValue;
-        var best = target.PosWorld;
+        Vector2 best = target.PosWorld,
+            ground = PathMap.Current?.Nearest(best) ?? best;
         foreach (var (side, row) in StrikeSpots)
         {
             float up = row * between;
-            var place = target.PosWorld + new Vector2(side * MathF.Sqrt(distance * distance - up * up), up);
+            var spot = target.PosWorld + new Vector2(side * MathF.Sqrt(distance * distance - up * up), up);
+            // Before a wall one stands closer to the target: behind it, or stopped by it, one would be out of reach.
+            var place = GamePlayHelper.GetValidPointInSafeArea(ground, spot, 0);
             float cost =
                 Vector2.Distance(PosWorld, place)
                 + MathF.Abs(up)
-                + Crowding * FieldUnits.Instance.CrowdAt(place, this, target)
-                + (GamePlayHelper.ValidatePointInAreaSafe(place) ? 0 : Crowding);
+                + Crowding * (FieldUnits.Instance.CrowdAt(place, this, target) + Vector2.Distance(place, spot));
             if (cost < least)
                 (least, best) = (cost, place);
         }

@@ -64,7 +64,7 @@ public sealed class AllFightersTests
         float range = unit.GetTotalStatValue(StatType.AttackRange);
         if (foeId == Still && (range == 0 || unit is PetModel))
             return null;
-        var foe = foeId == Still ? field.Foe(unit.PosWorld.X + range - 0.05f) : field.Real(foeId, new(5, 0));
+        var foe = foeId == Still ? field.Foe(unit.PosWorld.X + range - 0.05f) : field.Real(foeId, new(3, 0));
         foreach (var model in friends.Append(unit).Append(foe))
             model.BuffMaxHp(1e6f, StatModifyType.TotalBonus);
         unit.SetCurrentHp(unit.MaxHp / 2, DamageSource.FromCheat);

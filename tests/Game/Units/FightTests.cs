@@ -119,6 +119,27 @@ public sealed class FightTests : IDisposable
         Assert.True(other.CurrentHp < 1000);
     }
 
+    /// <summary>Where he would stand to strike is the other side of a wall.</summary>
+    [Fact]
+    public void A_foe_in_a_narrow_lane_is_fought_there()
+    {
+        foreach (float x in new[] { -0.8f, 0.6f })
+            new SceneObject("wall", Scene.Root).Add(
+                new Obstacle
+                {
+                    Outlines =
+                    [
+                        [new(x, -9), new(x + 0.2f, -9), new(x + 0.2f, 9), new(x, 9)],
+                    ],
+                }
+            );
+        PathMap.Current = new(Physics.Walls, new(-9, -9), new(9, 9));
+        field.Fight(TeamType.Ally, new(0, -4), (StatType.DistanceAttack, 1.5f));
+        var foe = field.Enemy();
+        field.Host.Run(3);
+        Assert.True(foe.CurrentHp < 1000);
+    }
+
     /// <summary>He would come back, and lose his target again before he has shot.</summary>
     [Fact]
     public void Nobody_pushes_a_shooter_out_of_his_range()

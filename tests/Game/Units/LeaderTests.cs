@@ -143,6 +143,17 @@ public sealed class LeaderTests : IDisposable
         Assert.InRange(walker.PosCache.X, 5.5f, 6.5f);
     }
 
+    [Fact]
+    public void Nobody_pushes_those_along_who_stand_in_his_way()
+    {
+        Battle.GameState = GameState.Playing;
+        var busy = field.Hero(new(3, 0));
+        for (int i = 0; i < 4; i++)
+            field.Fight(TeamType.Ally, new(-i, 0.1f)).StartMovePathNav(new(9, 0));
+        field.Host.Run(3);
+        Assert.Equal(new(3, 0), busy.PosWorld);
+    }
+
     /// <summary>The blow falls between two steps, and nobody sends him on afterwards.</summary>
     [Fact]
     public void Whoever_is_stunned_on_his_way_stays_there()
@@ -306,6 +317,19 @@ public sealed class LeaderTests : IDisposable
         Assert.True(idle.PosCache.Y < 3);
     }
 
+    /// <summary>He may go from one skill to the next for a while, and strike no plain blow.</summary>
+    [Fact]
+    public void Idle_mates_come_to_help_whoever_casts()
+    {
+        var (caster, idle) = (Join(default, (StatType.MoveSpeed, 0)), Join(new(0, 1), (StatType.AttackMeleeRange, 1)));
+        var enemy = field.Enemy(new(5, 0));
+        field.Host.Run(0.3f);
+        Assert.Equal((enemy, null), (caster.CurrentTargetedTarget, idle.CurrentTargetedTarget));
+        caster.EventExecuteSkill(0);
+        field.Host.Run(2);
+        Assert.Equal(enemy, idle.CurrentTargetedTarget);
+    }
+
     [Fact]
     public void In_an_automatic_battle_members_trail_the_leader_without_crowding()
     {
@@ -323,6 +347,21 @@ public sealed class LeaderTests : IDisposable
             select (one, other)
         )
             Assert.True(Vector2.Distance(one.PosCache, other.PosCache) > 0.3f, $"{one} stands on {other}");
+    }
+
+    /// <summary>He is faster, and would arrive and set off again at each of the leader's steps.</summary>
+    [Fact]
+    public void Whoever_walks_with_the_leader_stops_when_he_does()
+    {
+        Battle.IsAutoBattle = true;
+        var (leader, mate) = (Join(), Join(new(-1, 0), (StatType.MoveSpeed, 4)));
+        Team.CalculatePositionsAtTarget(new(15, 0));
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(15, 0), TeamFocus.All));
+        field.Host.Run(1.5f);
+        for (; leader.IsPathNavMoving; field.Host.Step())
+            Assert.True(mate.IsPathNavMoving);
+        field.Host.Run(2);
+        Assert.False(mate.IsPathNavMoving);
     }
 
     [Fact]

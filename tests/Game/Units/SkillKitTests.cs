@@ -270,6 +270,18 @@ public sealed class SkillKitTests : IDisposable
         Assert.DoesNotContain(field.Hits, hit => hit.Source == DamageSource.FromRangeAttack);
     }
 
+    /// <summary>It has somebody before it, and never strikes.</summary>
+    [Fact]
+    public void No_pet_runs_on_the_spot()
+    {
+        var pet = field.Real(9807, default);
+        field.Foe(2);
+        pet.StartMovePathNav(new(0.5f, 0));
+        field.Host.Run(() => Wait.Until(() => !pet.IsPathNavMoving), 2);
+        field.Host.Step();
+        Assert.Equal((true, "idle"), (pet.Aim.HasTarget, pet.Character!.Animation!.GetAnimationNameCurrent()));
+    }
+
     [Fact]
     public void An_eidolon_cannot_be_hit_before_it_stands()
     {

@@ -135,7 +135,12 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     public virtual void Update()
     {
-        if (IsWalking && Animation?.GetAnimationNameCurrent() == running)
+        if (Animation?.GetAnimationNameCurrent() != running)
+            return;
+        if (IsWalking)
             Run();
+        // Whoever comes to a foe goes on into his blow. Who has none ready by now, or never strikes, stands.
+        else if (!OwnerModel.IsInHardCcStatus)
+            PlayIdleWhenFree();
     }
 }

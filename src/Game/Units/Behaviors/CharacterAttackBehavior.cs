@@ -434,7 +434,12 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     /// <summary>The skill takes over; it also says when the unit is ready again.</summary>
-    protected void HandleExecuteSkill(int skillId) => StopAttack();
+    protected void HandleExecuteSkill(int skillId)
+    {
+        StopAttack();
+        // Whoever begins with all his skills strikes for the first time much later: the others would stand and watch him.
+        CallSupportAttack();
+    }
 
     private void OnHandleDeath(DamageSource source)
     {

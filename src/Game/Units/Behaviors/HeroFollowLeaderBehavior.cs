@@ -14,7 +14,8 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
         NearStanding = 2.6f,
         SecondsBetween = 0.15f,
         Behind = 1,
-        ReplanSeconds = 0.3f;
+        Ahead = 0.7f,
+        ReplanSeconds = 0.15f;
 
     private float wait,
         replan;
@@ -52,9 +53,10 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
 
     public void Update()
     {
+        isFollowing &= IsCanFollow && OwnerModel.IsPathNavMoving;
+        OwnerModel.KeepsPace = isFollowing && IsLeaderWalking;
         if (!IsCanFollow)
             return;
-        isFollowing &= OwnerModel.IsPathNavMoving;
         // At the leader's pace he would never come up to his place, and all would walk in a line.
         OwnerModel.Hurries = isFollowing && Vector2.Distance(OwnerModel.MoveDestination, OwnerModel.PosWorld) > Behind;
         if (!isFollowing && !OwnerModel.CanRally)
@@ -76,9 +78,19 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
             return;
         float distance = Vector2.Distance(point, isFollowing ? OwnerModel.MoveDestination : OwnerModel.PosWorld);
         // Around a leader who stands there is room for all, and whoever has come so far stays.
-        if (distance > (IsLeaderWalking ? Near : NearStanding))
-            Walk(point);
+        if (IsLeaderWalking ? isFollowing || distance > Near : distance > NearStanding)
+            Walk(Aim);
     }
+
+    /// <summary>
+    /// A little ahead of a leader on his way. The point that trails him comes in steps: whoever
+    /// went there would arrive, stand for a moment and set off again at each.
+    /// </summary>
+    private static Vector2 Aim =>
+        Team.Leader is not { } leader ? Points.NoPoint
+        : IsLeaderWalking
+            ? GamePlayHelper.GetValidPointInSafeArea(leader.PosWorld, leader.PosWorld + leader.MoveDirection * Ahead, 0)
+        : leader.PosWorld;
 
     private void Walk(Vector2 point)
     {

@@ -19,6 +19,15 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     /// <summary>In the middle of a blow nobody moves faster than a foot shuffles.</summary>
     private const float Shuffle = 0.6f;
 
+    /// <summary>How fast whoever stands steps aside. He has no clip for more: it would look like gliding.</summary>
+    private const float SideStep = 0.6f;
+
+    /// <summary>Whoever walks steps aside with this share of his pace at most.</summary>
+    private const float Yielding = 0.7f;
+
+    /// <summary>So far ahead his way stays free.</summary>
+    private const float Sight = 0.3f;
+
     /// <summary>So much inside a range is surely inside it.</summary>
     private const float Hair = 0.01f;
 
@@ -65,6 +74,13 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         // A pet that roams about nudges nobody from his place.
         float oneYields = other.CharacterModel is PetModel ? 0 : Yields(one),
             otherYields = one.CharacterModel is PetModel ? 0 : Yields(other);
+        // Whoever walks goes round those who stand: he would push them along before him.
+        bool oneWalks = IsWalking(one.CharacterModel),
+            otherWalks = IsWalking(other.CharacterModel);
+        if (oneWalks && !otherWalks && oneYields > 0)
+            otherYields = 0;
+        else if (otherWalks && !oneWalks && otherYields > 0)
+            oneYields = 0;
         if (oneYields + otherYields == 0)
             return;
         // On one spot chance would make them tremble; their numbers decide.
@@ -99,6 +115,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             );
     }
 
+    private static bool IsWalking(CharacterModel unit) => unit.IsMoving || unit.IsPathNavMoving;
+
     private static bool IsHandToHand(CharacterModel unit) => unit.Aim is { HasTarget: true, Type: AttackType.AttackMelee };
 
     /// <summary>
@@ -126,12 +144,11 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     private static void Shift(Character unit, Vector2 by)
     {
         var model = unit.CharacterModel;
-        // Whoever is on his way steps aside, never back: a few who stand close would hold him up for good.
-        if (model is { IsMoving: true } or { IsPathNavMoving: true })
-        {
-            var way = model.MoveDirection.Direction();
-            by -= way * Math.Min(Vector2.Dot(by, way), 0);
-        }
+        bool isWalking = IsWalking(model);
+        var way = isWalking ? model.MoveDirection.Direction() : default;
+        // Whoever is on his way steps aside, never back, and less than he gets on: a few who stand close would hold him up for good.
+        by -= way * Math.Min(Vector2.Dot(by, way), 0);
+        by = by.Direction() * Math.Min(by.Length(), (isWalking ? model.WalkSpeed * Yielding : SideStep) * Time.Delta);
         // From where he is now, or the step that he has just taken would be undone.
         var place = model.PosWorld + by;
         // Who has somebody in reach doesn't step away from him, only round him.
@@ -146,7 +163,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         }
         else if (model is { Aim: (true, AttackType.AttackRange), CurrentTargetedTarget: { } target })
             place = StayInRange(model, place, target);
-        if (PathMap.Current?.Contains(place) != false)
+        // Nor does anybody step behind a corner that he has just come round: he would go back for it, and be pushed there again.
+        if (PathMap.Current?.CanSee(place, place + way * Sight) != false)
             unit.SetPositionUnit(place);
     }
 }
