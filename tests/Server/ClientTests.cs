@@ -297,10 +297,8 @@ public sealed class ClientTests : IDisposable
         );
         SignIn(Ann);
         var (arena, boss) = (ArenaService.Instance, WorldBossService.Instance);
-        host.Run(() => arena.GetConfig());
+        int before = ChooseOpponent();
         host.Run(() => boss.GetConfig());
-        int before = host.Run(() => arena.GetData()).Data!.Score;
-        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
         string address = GameClient.Instance.ServerUrl;
         using var line = Line(address);
         GameClient.Instance.ServerUrl = line.Urls.First();
@@ -330,10 +328,8 @@ public sealed class ClientTests : IDisposable
             Player.ArenaUserData,
             Player.WorldBossUserData
         );
-        host.Run(() => arena.GetConfig());
+        int before = ChooseOpponent();
         host.Run(() => boss.GetConfig());
-        int before = host.Run(() => arena.GetData()).Data!.Score;
-        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
         arena.StartBattle();
         (ring.HasWonNearest, giant.NearestScore) = (true, 100);
         string address = GameClient.Instance.ServerUrl;
@@ -368,9 +364,7 @@ public sealed class ClientTests : IDisposable
             Player.ArenaUserData,
             Player.WorldBossUserData
         );
-        host.Run(() => arena.GetConfig());
-        host.Run(() => arena.GetData());
-        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        ChooseOpponent();
         arena.StartBattle();
         host.Run(() => boss.GetConfig());
         giant.ResetNewSeason();
@@ -407,9 +401,7 @@ public sealed class ClientTests : IDisposable
     public void Nobody_fights_on_while_the_server_takes_no_results()
     {
         var arena = ArenaService.Instance;
-        host.Run(() => arena.GetConfig());
-        host.Run(() => arena.GetData());
-        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        ChooseOpponent();
         arena.StartBattle();
         host.Run(() => WorldBossService.Instance.GetConfig());
         Player.WorldBossUserData.NearestScore = 100;
@@ -537,6 +529,16 @@ public sealed class ClientTests : IDisposable
         Assert.False(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.Xmas));
         EventOnlineService.Instance.SetData(Schedule(2, now + 1000));
         Assert.Equal(0, record.GetNumberPurchase(5));
+    }
+
+    /// <summary>Finds somebody to fight in the ring, and answers the player's score before that.</summary>
+    private int ChooseOpponent()
+    {
+        var arena = ArenaService.Instance;
+        host.Run(() => arena.GetConfig());
+        int score = host.Run(() => arena.GetData()).Data!.Score;
+        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        return score;
     }
 
     private static void SignIn(string token)

@@ -79,14 +79,14 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
         float distance = Vector2.Distance(point, isFollowing ? OwnerModel.MoveDestination : OwnerModel.PosWorld);
         // Around a leader who stands there is room for all, and whoever has come so far stays.
         if (IsLeaderWalking ? isFollowing || distance > Near : distance > NearStanding)
-            Walk(Aim);
+            Walk(PointToGo());
     }
 
     /// <summary>
     /// A little ahead of a leader on his way. The point that trails him comes in steps: whoever
     /// went there would arrive, stand for a moment and set off again at each.
     /// </summary>
-    private static Vector2 Aim =>
+    private static Vector2 PointToGo() =>
         Team.Leader is not { } leader ? Points.NoPoint
         : IsLeaderWalking
             ? GamePlayHelper.GetValidPointInSafeArea(leader.PosWorld, leader.PosWorld + leader.MoveDirection * Ahead, 0)
