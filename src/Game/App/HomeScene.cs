@@ -2,6 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Battles;
 using Emberhold.Campaign;
 using Emberhold.Config;
+using Emberhold.Modes;
 using Emberhold.Shared;
 
 namespace Emberhold.App;
@@ -163,6 +164,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         this.RefreshOn(EventDispatcherIDs.RefreshNotify);
         Lifetime.Every(1, WatchTheClock);
         SweepCampaignModal.Follow(this).Forget();
+        Online.SettleOwedResults(this).Forget();
         Arrive(wish);
         if (Ui.Paper != null)
             foreach (var (tab, _, _) in Tabs)

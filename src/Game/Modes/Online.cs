@@ -106,12 +106,22 @@ internal static class Online
         }
     }
 
-    /// <summary>Tells of fights that ended without a connection.</summary>
-    public static async Task TellOwedResults()
-    {
-        await ArenaService.Instance.CheckUpdateScore();
-        await WorldBossService.Instance.CheckUpdateScore();
-    }
+    /// <summary>
+    /// Tells of fights that ended without a connection, and asks for the places that they have brought. At home, again and
+    /// again until the server answers: a season may end before the player looks at the mode or starts the game again.
+    /// </summary>
+    public static Task SettleOwedResults(View home) =>
+        Follow(
+            home,
+            () =>
+                Player is { InfoUserData.IsAuthenticated: true }
+                && (Player.ArenaUserData.IsOwed || Player.WorldBossUserData.IsOwed),
+            async () =>
+            {
+                await ArenaService.Instance.CheckUpdateScore();
+                await WorldBossService.Instance.CheckUpdateScore();
+            }
+        );
 
     /// <summary>A report keeps its number as long as it may be told again: the server counts it once, also when its answer was lost.</summary>
     public static long NewReport() => Random.Shared.NextInt64(1, long.MaxValue);

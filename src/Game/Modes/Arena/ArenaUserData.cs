@@ -160,6 +160,9 @@ public sealed class ArenaUserData : ISaveRoamingData
         set => Set(ref field, value);
     }
 
+    /// <summary>There is something to tell the server, or to ask it, before the season ends.</summary>
+    public bool IsOwed => NearestPlayerIdFight >= 0 || AwaitsPlace;
+
     /// <summary>Notes the medal before a fight and the one after it. Answers whether the season has brought a better one than ever.</summary>
     public bool NoteMedal(ArenaRankType before, ArenaRankType now)
     {

@@ -207,7 +207,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     /// </summary>
     public async Task<GameClientCode> CheckUpdateScore(bool showLoading = false)
     {
-        if (Record.NearestScore < 1 && !Record.AwaitsPlaces)
+        if (!Record.IsOwed)
             return GameClientCode.SUCCESS;
         var (code, season) = await GetConfig(showLoading);
         if (season == null)

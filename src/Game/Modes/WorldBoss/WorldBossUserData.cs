@@ -152,6 +152,9 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
         set => Set(ref field, value);
     }
 
+    /// <summary>There is something to tell the server, or to ask it, before the season ends.</summary>
+    public bool IsOwed => NearestScore > 0 || AwaitsPlaces;
+
     public void SetData(int season, long startTime)
     {
         if ((SeasonId, StartTime) == (season, startTime))
