@@ -41,9 +41,10 @@ public static class CampaignWays
         await Show(stage, difficult);
     }
 
-    /// <summary>Sets out for a stage.</summary>
+    /// <summary>Sets out for a stage. Whoever has looked at the world map before comes back to this place all the same.</summary>
     public static void Fight(StageInfoConfigItem stage, DifficultType difficult)
     {
+        Player.CampaignUserData.MapId = stage.MapId;
         stage.PostEvent(EventDispatcherIDs.ClickFightCampaign);
         DirectionGoTo.GotoBattleCampaign(stage.MapId, stage.StageId, difficult);
     }

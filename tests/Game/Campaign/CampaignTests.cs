@@ -54,6 +54,18 @@ public sealed class CampaignTests : GameTests
     }
 
     [Fact]
+    public void A_fight_leads_back_to_its_own_map_whatever_was_looked_at_before()
+    {
+        Player.CurrencyRoamingData.Bread = 10;
+        host.Run(() => CampaignWays.Show(Tables.GetStageInfo(1, 3, DifficultType.Normal), DifficultType.Normal));
+        host.Run(() => WorldMapModal.Open());
+        host.Run(() => Navigator.Main.PopModalAsync(animate: false));
+        Assert.Equal(2, Player.CampaignUserData.MapId);
+        Tap("fight");
+        Assert.Equal(1, Player.CampaignUserData.MapId);
+    }
+
+    [Fact]
     public void The_next_map_asks_for_no_keeper_level_that_the_road_doesnt_bring()
     {
         Player.InfoUserData.PlayerLevel = 1;
