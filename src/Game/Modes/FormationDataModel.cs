@@ -7,13 +7,13 @@ namespace Emberhold.Modes;
 /// <summary>A fight that a mode offers.</summary>
 /// <param name="Key">What one entry costs; null when it is free.</param>
 /// <param name="Sweep">Takes the rewards of so many runs without fighting; null where that can't be done.</param>
-/// <param name="SweepLimit">The most runs of one sweep, 0 for no limit.</param>
+/// <param name="SweepLimit">The most runs of one sweep, asked before each; null for no limit.</param>
 /// <param name="SweepKey">What each run of a sweep costs, where a fight may be free.</param>
 public sealed record FormationDataModel(
     Action Fight,
     ResourceData? Key = null,
     Action<int>? Sweep = null,
-    int SweepLimit = 0,
+    Func<int>? SweepLimit = null,
     ResourceData? SweepKey = null
 )
 {
@@ -33,7 +33,7 @@ public sealed record FormationDataModel(
             yield return new Button("button/sweep", icon: "skip")
                 .Named("sweep")
                 .Grow()
-                .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit));
+                .Click(() => SweepModal.Open(key.MoneyType, key.ResourceNumber, Sweep, SweepLimit?.Invoke() ?? 0));
         yield return new Button(
             "button/btn_fight",
             ButtonKind.Act,

@@ -3,6 +3,7 @@ using Emberhold.Config;
 using Emberhold.Modes;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Towers;
+using Emberhold.Shared;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -38,6 +39,19 @@ public sealed class DungeonTests : GameTests
 
         static List<ResourceDataExtra>? Sweep(int runs) =>
             DungeonKinds.Sweep(DungeonMode.RuneDungeon, level, runs, out _, runeMode: mode);
+    }
+
+    [Fact]
+    public void Whoever_has_filled_the_bag_by_sweeping_fights_for_no_more_runes()
+    {
+        while (DungeonKinds.UntilOpen(DungeonKinds.Table.RuneModes[0]) > 0)
+            TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
+        RewardUtils.AddReward(new(MoneyType.RuneDungeonKey, 1), "test");
+        host.Run(() => DungeonRuneDiffModal.Open(0));
+        Tap("level 0");
+        Bag.CapacityItems = Bag.GetNumberGear();
+        Tap("fight");
+        Assert.False(DirectionGoTo.IsTravelling);
     }
 
     [Fact]

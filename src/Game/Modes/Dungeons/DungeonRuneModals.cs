@@ -141,23 +141,33 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
 
     private void Choose(int level)
     {
-        int runs = DungeonKinds.RunsThatFit(level);
-        if (runs < 1)
-        {
-            PopupUtils.Explain(Refusal.FullBag);
+        if (!HasRoom(level))
             return;
-        }
         FormationModal.Open(
             new(
-                () => DirectionGoTo.Fight(new RuneDungeonOrder(runeMode, level)),
+                // Sweeps may have filled the bag meanwhile.
+                () =>
+                {
+                    if (HasRoom(level))
+                        DirectionGoTo.Fight(new RuneDungeonOrder(runeMode, level));
+                },
                 key,
                 IsWon(level) ? times => DungeonModeModal.Sweep(DungeonMode.RuneDungeon, level, times, runeMode) : null,
-                runs
+                () => Math.Max(1, DungeonKinds.RunsThatFit(level))
             )
             {
                 Asks = PowerOf(level),
             },
             FormationType.Campaign
         );
+    }
+
+    /// <summary>Whether all that one run may bring finds a place. Else the player is told, and may buy more.</summary>
+    private static bool HasRoom(int level)
+    {
+        if (DungeonKinds.RunsThatFit(level) > 0)
+            return true;
+        PopupUtils.Explain(Refusal.FullBag);
+        return false;
     }
 }
