@@ -38,7 +38,9 @@ public sealed class TowerMainModal : View
             new Label(tower.Text, Style.Text, Tint.White).Size(320),
             new Space(),
             new Row(gap: 10) { tower.Stages[^1].Rewards.Take(5).Select(reward => Items.Cell(reward, 96)) },
+            // Before it is unlocked, no day opens it.
             tower.IsToday
+            || missing != null
                 ? new Label(
                     $"{LocalizeUtils.GetFormattedText("common/title_floor", tower.Reached)} / {tower.Stages.Length}",
                     Style.Count,
