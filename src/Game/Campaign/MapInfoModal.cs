@@ -77,16 +77,7 @@ public sealed class MapInfoModal : View
                     new Icon("star", 52),
                     new Label($"{stars}", Style.Value),
                     new Label($"/ {all}"),
-                    new Milestones(
-                        stars,
-                        [
-                            .. chests.All.Select(
-                                (chest, i) => ((double)chest.Goal, i == 2 ? "bundle-chest" : "chest", chests.IsTaken(chest))
-                            ),
-                        ]
-                    )
-                        .Click(chest => Claim(chests, chests.All[chest]))
-                        .Grow(),
+                    Items.Chests(chests, Refresh).Grow(),
                 },
                 new Column(Frame.Paper) { LocalizeUtils.GetDescMap(map) },
                 new Space(),
@@ -149,18 +140,6 @@ public sealed class MapInfoModal : View
     }
 
     protected override void ShownAgain() => Refresh();
-
-    /// <summary>A tap on a chest that is reached takes all of those; on another one it shows what that one holds.</summary>
-    private void Claim(Presents chests, Present tapped)
-    {
-        if (!chests.IsDue(tapped))
-        {
-            RewardPreviewModal.Open(tapped.Rewards).Forget();
-            return;
-        }
-        PopupUtils.ShowPopupReward(chests.Take());
-        Refresh();
-    }
 
     private void Switch(DifficultType to)
     {

@@ -69,17 +69,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
                     new Label(chests.Reached, Style.Value).Grow(),
                     new Countdown(secondsLeft, whatComes),
                 },
-                new Milestones(
-                    chests.Reached,
-                    [
-                        .. chests.All.Select(chest =>
-                            ((double)chest.Goal, chest == chests.All[^1] ? "bundle-chest" : "chest", chests.IsTaken(chest))
-                        ),
-                    ]
-                )
-                    .Named("chests")
-                    .Switched(chests.Wait)
-                    .Click(() => Open(chests)),
+                Items.Chests(chests, Refresh),
             },
             List().Grow(),
         };
@@ -120,14 +110,6 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
             .Done(quest.IsReceived)
             .Locked(quest.IsComplete ? null : QuestGuide.WhatIsMissing(quest))
             .Refused(way);
-    }
-
-    private void Open(Presents chests)
-    {
-        if (chests.Wait)
-            Show(chests.Take());
-        else if (chests.Next is { } next)
-            RewardPreviewModal.Open(next.Rewards).Forget();
     }
 
     private void Show(List<ResourceDataExtra> given)

@@ -108,6 +108,27 @@ public static class Items
     public static Price Price(MoneyType money, double amount) =>
         new(PathUtils.GetIconConsumable(money), amount, Player.CurrencyRoamingData.GetMoney(money));
 
+    /// <summary>Chests on a way. A tap on one that is reached takes all of these; any other shows what it holds.</summary>
+    public static Milestones Chests(UserData.Presents chests, Action changed) =>
+        new Milestones(
+            chests.Reached,
+            [
+                .. chests.All.Select(chest =>
+                    ((double)chest.Goal, chest == chests.All[^1] ? "bundle-chest" : "chest", chests.IsTaken(chest))
+                ),
+            ]
+        ).Click(index =>
+        {
+            var tapped = chests.All[index];
+            if (!chests.IsDue(tapped))
+            {
+                RewardPreviewModal.Open(tapped.Rewards).Forget();
+                return;
+            }
+            PopupUtils.ShowPopupReward(chests.Take());
+            changed();
+        });
+
     /// <summary>How far one has come, and the presents on the way. A tap takes those that are reached, or shows what waits.</summary>
     /// <param name="now">Where a page only plays what has happened: how far it is.</param>
     public static Row Way(string icon, UserData.Presents presents, Action changed, int? now = null)
