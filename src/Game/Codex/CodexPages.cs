@@ -213,7 +213,9 @@ public sealed class FoeCodexPage(int id, int[] among) : CodexPage(id, among)
     public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new FoeCodexPage(id, among));
 
     protected override float Tall => 640;
-    protected override Widget Art => new Figure($"{Id}").Size(900, 940);
+
+    /// <summary>Some are giants, and a wide window is low.</summary>
+    protected override Widget Art => Ui.IsBroad ? new Figure($"{Id}").Size(700, 780) : new Figure($"{Id}").Size(900, 940);
     protected override string Name => LocalizeUtils.GetNameEnemy(Id);
     protected override string Tag => Row is { } row ? LocalizeUtils.GetNameLand(row.LandType) : "";
     protected override string Story => LocalizeUtils.GetText($"codex/story_enemy_{Id}");

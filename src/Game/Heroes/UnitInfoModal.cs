@@ -31,7 +31,8 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     /// <summary>What it stands before.</summary>
     protected virtual Widget Behind => Portrait.Rays(Tint.Rarity[(int)Unit.Rarity]);
 
-    protected virtual Widget Art() => new Figure(Look).Size(640, 700);
+    /// <summary>As large as the window leaves room for: nobody's feet are hidden by it.</summary>
+    protected virtual Widget Art() => new Figure(Look).Size(640, Ui.IsBroad ? 700 : 1660 - Tall);
 
     /// <summary>What the window tells.</summary>
     protected abstract Widget Page();

@@ -4,7 +4,8 @@ namespace Emberhold.Shared;
 
 /// <summary>
 /// What a player should remember has the screen for itself, and happens beat by beat: a star
-/// falls, a house stands there. A tap shows the last beat at once, another one goes on.
+/// falls, a house stands there. A tap shows the last beat at once, another one goes on:
+/// not the second one of a double click, which would take it away unseen.
 /// </summary>
 /// <param name="beats">How many seconds each takes. After them comes the last one, which stays.</param>
 public abstract class GreatMoment(params float[] beats) : View
@@ -40,6 +41,7 @@ public abstract class GreatMoment(params float[] beats) : View
             First(new(Frame.Edge, gap: 18, centred: true) { new Space().Size(height: 30), new Ribbon(Title), Crown }),
             IsTold ? Last(new(Frame.Edge, gap: 20, centred: true) { Gains, new Label("common/tap_on", Style.Value) }) : null,
         }
+            .Switched(IsTold)
             .Click(Next)
             .Silent()
             .Named("moment")

@@ -209,6 +209,37 @@ public sealed class ViewTests : GameTests
         Assert.Empty(faults);
     }
 
+    /// <param name="words">Stand in the window that tells of them.</param>
+    [Theory]
+    [InlineData(ScreenIds.hero_info_main_modal, "stats 3018")]
+    [InlineData(ScreenIds.eidolon_info_main_modal, "stats 9903")]
+    [InlineData(ScreenIds.pet_info_main_modal, "stats 9803")]
+    [InlineData(ScreenIds.hero_codex_info_modal, "medals")]
+    [InlineData(ScreenIds.enemy_codex_info_modal, "medals")]
+    public void Whoever_a_page_is_about_stands_there_from_head_to_toe(string key, string words)
+    {
+        TestGrants.AddCompanions();
+        foreach (var (width, height) in Shapes)
+        {
+            Ui.Resize(width, height);
+            host.Run(About[key]);
+            host.Run(0.5f);
+            Widget told = Navigator.Main.TopModal!.Find(words)!,
+                page = told;
+            while (page.Parent is Widget around)
+                page = around;
+            var box = Below(page).OfType<Figure>().First().ScreenBox;
+            Assert.True(
+                box is { Left: >= 0, Top: >= 0 }
+                    && box.Right <= width
+                    && box.Bottom <= height
+                    && !box.IntersectsWith(told.ScreenBox),
+                $"{width}x{height}: {box}"
+            );
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        }
+    }
+
     [Fact]
     public void An_outfit_with_all_that_can_be_done_with_it_has_room()
     {

@@ -55,6 +55,22 @@ public sealed class SummonTests : GameTests
         Assert.NotNull(show.Build());
     }
 
+    [Fact]
+    public void Whoever_cant_wait_at_the_door_still_sees_who_comes()
+    {
+        int ended = 0;
+        host.Run(() =>
+            Navigator.Main.OpenAsync(() => new SummonReveal(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)], () => ended++))
+        );
+        host.Run(0.5f);
+        for (int tap = 0; tap < 4; tap++)
+        {
+            Ui.Tap(new(540, 960));
+            host.Run(0.15f);
+        }
+        Assert.Equal(0, ended);
+    }
+
     [Theory, InlineData(3001, MoneyType.HeroRateupGachaTicket), InlineData(990108, MoneyType.EidolonGachaTicket)]
     public void A_guest_is_called_with_tickets_of_his_own_and_each_call_brings_his_presents_nearer(int guest, MoneyType ticket)
     {

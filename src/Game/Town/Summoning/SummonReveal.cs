@@ -44,6 +44,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         alone >= 0
             ? Star(Growth.Of(stars[alone].ResourceId))
             : new Stack { Scenery.Living(opener.Scene), new Drawing(DrawOpener).At(Place.Fill) }
+                .Switched(alone)
                 .Click(Next)
                 .Silent()
                 .At(Place.Fill);
@@ -97,12 +98,13 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
             // The cut from the door, or from the one before, is a flash.
             new Drawing((pen, box) => pen.Shade(box, Flash, Flash)).At(Place.Fill),
         }
+            .Switched(alone)
             .Click(Next)
             .Silent()
             .At(Place.Fill);
     }
 
-    /// <summary>A tap leads from the door to the stage, and from one star to the next.</summary>
+    /// <summary>A tap leads from the door to the stage, and from one star to the next. Whoever can't wait still sees each of them.</summary>
     private void Next()
     {
         turn++;
