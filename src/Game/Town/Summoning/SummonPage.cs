@@ -128,7 +128,9 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
         {
             new Label(Texts.List(call.Names), Style.Title),
             new Label("building/guest_text", Style.Text, Tint.White).Size(420),
-            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Count).Size(400) : null,
+            sure > 0
+                ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Text, Tint.Gold).Size(380)
+                : null,
             new Space(),
             new Row(gap: 14)
             {
