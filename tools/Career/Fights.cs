@@ -37,7 +37,9 @@ internal sealed class Fights : IDisposable
 
     /// <param name="name">As <see cref="TestBattles"/> knows it.</param>
     /// <param name="prepared">Runs when the opponents stand, before the battle takes over the own team.</param>
-    public Fight Play(string name, Action? prepared = null)
+    /// <param name="watch">Sees every frame, and how long it was.</param>
+    /// <param name="isSteered">A hand on the stick leads the team, where players may.</param>
+    public Fight Play(string name, Action? prepared = null, Action<float>? watch = null, bool isSteered = false)
     {
         string screen = TestBattles.Prepare(name);
         prepared?.Invoke();
@@ -46,7 +48,7 @@ internal sealed class Fights : IDisposable
             StepAndWait();
         opening.GetAwaiter().GetResult();
         // Where the game always fights by itself, this would set the leader off before the others.
-        Battle.IsAutoBattle = !Battle.ModeCanAutoPlay;
+        Battle.IsAutoBattle = !Battle.ModeCanAutoPlay && !isSteered;
         bool? isWon = null;
         int woken = 0;
         Lifetime listening = new();
@@ -59,10 +61,13 @@ internal sealed class Fights : IDisposable
             listening
         );
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => woken = message.CurrentLevel, listening);
+        if (isSteered && !Battle.ModeCanAutoPlay)
+            _ = new Hand(listening);
         float longest = Battle.ModeType == ModeType.Labyrinth ? LongestLabyrinth : Longest;
         for (float time = 0; time < longest && isWon == null; time += Frame)
         {
             host.Step(Frame);
+            watch?.Invoke(Frame);
             // The maze's next room is painted by workers, in real time.
             while (Battle.ModeType == ModeType.Labyrinth && Battle.GameState == GameState.Prepare && isWon == null)
                 StepAndWait();

@@ -21,6 +21,14 @@ internal sealed class Measures : IDisposable
 
     private static readonly (int Map, int Stage)[] Places = [(3, 3), (13, 6), (23, 9)];
 
+    /// <summary>Each mode, and lands and mazes with much and with little room.</summary>
+    private static readonly string[] Everywhere =
+    [
+        .. "1-3 2-7 4-12 6-20 9-5 12-16 15-9 18-14 21-3 24-18 27-11 29-7".Split(' ').Select(stage => "campaign-" + stage),
+        .. "dungeon-1-4 dungeon-2-6 dungeon-3-8 dungeon-4-5 rune-1-3 tower-0-12 tower-0-40 tower-1-10 tower-2-10".Split(' '),
+        .. "arena arena boss-20001 boss-20002 labyrinth-2 xmas-5 lunar-5 rush-9909 rush-3003001".Split(' '),
+    ];
+
     private readonly Fights fights = new();
     private static int Power => TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign));
 
@@ -274,6 +282,39 @@ internal sealed class Measures : IDisposable
         Console.WriteLine(
             $"arena {string.Join('+', team)}: won {won} of {times} against itself; level {sum / times:0} wins half against level {Grown}"
         );
+    }
+
+    /// <summary>
+    /// Teams in which each hero, eidolon and pet has its turn go through all modes, on their own and steered
+    /// in turn: how does everybody behave? The file gets all single faults, to film them.
+    /// </summary>
+    public void Manners(int rounds, string? file)
+    {
+        const int bossesAsk = 60_000;
+        using StreamWriter? list = file == null ? null : new(file);
+        Manners manners = new(fault => list?.WriteLine(fault));
+        Queue<int> heroes = new(),
+            eidolons = new(),
+            pets = new();
+        for (int round = 0; round < 2 * rounds; round++)
+            foreach (string battle in Everywhere)
+            {
+                int[] team = Next(heroes, UnitTables.Heroes.Select(row => row.Id), 5);
+                TestBattles.MakeTeams(team, 1, Next(eidolons, UnitTables.Eidolons, 2), Next(pets, UnitTables.Pets, 2));
+                RaiseTo(team, battle.Split('-')[0] is "boss" or "rush" or "arena" ? bossesAsk : AskedBy(battle));
+                manners.Begin(battle, isSteered: round % 2 == 1);
+                fights.Play(battle, watch: manners.Look, isSteered: round % 2 == 1);
+                manners.End();
+            }
+        manners.Print();
+
+        static int[] Next(Queue<int> waiting, IEnumerable<int> all, int count)
+        {
+            if (waiting.Count < count)
+                foreach (int id in all.Except(waiting).Shuffle())
+                    waiting.Enqueue(id);
+            return [.. Enumerable.Range(0, count).Select(_ => waiting.Dequeue())];
+        }
     }
 
     /// <summary>The level of the foes against whom the present team wins half of its fights.</summary>

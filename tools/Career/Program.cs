@@ -15,6 +15,7 @@ const string usage = """
     labyrinth TEAM LEVELS                            what is left at the end
     bosses TEAM BATTLE...                            how far they wake
     mirror TEAM                                      the ring, against itself
+    manners ROUNDS [FILE]                            how everybody behaves in a fight, in all modes
     """;
 
 static int[] Ids(string words) =>
@@ -51,6 +52,7 @@ Action<Measures>? measure = args switch
         ),
     ["labyrinth", var team, var levels] => with => with.Labyrinth(Ids(team), Ids(levels)),
     ["bosses", var team, .. { Length: > 0 } battles] => with => with.Bosses(Ids(team), battles),
+    ["manners", var rounds, .. var file] => with => with.Manners(Number(rounds), file.FirstOrDefault()),
     ["mirror", var team] => with => with.Mirror(Ids(team)),
     _ => null,
 };

@@ -1,0 +1,327 @@
+using System.Numerics;
+using Emberhold.Battles;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Units;
+using Emberhold.Units.Skills;
+using Emberhold.Units.States;
+using Emberhold.Units.Targeting;
+
+/// <summary>What nobody should see anybody do, at least not for long.</summary>
+internal enum Fault
+{
+    LosesSkill,
+    ReachesNobody,
+    StandsIdle,
+    WaitsOutOfReach,
+    RunsOnTheSpot,
+    IsPushed,
+    RunsBackwards,
+    TurnsToAndFro,
+    IsLeftBehind,
+}
+
+/// <summary>
+/// Watches everybody on the field, frame by frame. Whoever pauses a film of a fight at any
+/// moment should see that all of them know what they are doing; this notes who doesn't.
+/// </summary>
+/// <param name="told">Hears of each fault: what, who, for how long, and where.</param>
+internal sealed class Manners(Action<string> told)
+{
+    private const float Sight = 5,
+        FarAway = 8,
+        AtOnce = 1,
+        Late = 6;
+
+    /// <summary>
+    /// What is forgiven, in seconds or, for who is pushed, in metres; and how often the rest may be
+    /// seen: skills in a hundred casts, who is left behind in a hundred seconds, all others in a minute.
+    /// </summary>
+    private static readonly (string Name, float Forgiven, float Most)[] Faults =
+    [
+        ("skills that never strike, of 100", 0, 1),
+        ("skills that reach nobody, of 100", 0, 5),
+        ("stands while friends fight", 0.5f, 0.1f),
+        ("waits before a foe", 0.5f, 0.1f),
+        ("runs on the spot", 0.2f, 0.1f),
+        ("is pushed along", 0.6f, 0.1f),
+        ("runs backwards", 0.3f, 0.1f),
+        ("turns to and fro", 0, 1),
+        ("left behind, % of the time", 0, 0.5f),
+    ];
+
+    private readonly Dictionary<CharacterModel, Watched> field = [];
+    private readonly Dictionary<IStatusEffect, float> effects = [];
+    private readonly Dictionary<string, Record> kinds = [];
+    private readonly Record[] all = [new(), new()];
+    private string battle = "";
+    private bool isSteered;
+    private float now;
+
+    private sealed class Record
+    {
+        private readonly int[] times = new int[Faults.Length];
+        private readonly float[] sums = new float[Faults.Length];
+        public float Seconds;
+        public int Casts;
+
+        public float this[int fault] =>
+            (Fault)fault switch
+            {
+                Fault.LosesSkill or Fault.ReachesNobody => 100f * times[fault] / Math.Max(Casts, 1),
+                Fault.IsLeftBehind => 100 * sums[fault] / Seconds,
+                _ => times[fault] * 60 / Seconds,
+            };
+
+        public bool StandsOut(int fault) => times[fault] > 1 && this[fault] > Faults[fault].Most;
+
+        public void Add(Fault fault, float much)
+        {
+            times[(int)fault]++;
+            sums[(int)fault] += much;
+        }
+    }
+
+    private sealed class Cast(int skill, float begun)
+    {
+        public int Skill => skill;
+        public float Begun => begun;
+        public bool HasStruck,
+            HasReached,
+            IsStopped,
+            IsOver;
+    }
+
+    private sealed class Watched(CharacterModel unit)
+    {
+        public CharacterModel Unit => unit;
+        public readonly string Name = NameOf(unit);
+        public readonly float[] For = new float[Faults.Length];
+        public readonly List<Cast> Casts = [];
+        public Vector2 At = unit.PosWorld,
+            Stand = unit.PosWorld;
+        public bool FacesRight = unit.FaceRight;
+        public float TurnedAt = -AtOnce,
+            BlowAt = -1,
+            StruckAt = -1;
+    }
+
+    public void Begin(string battle, bool isSteered) => (this.battle, this.isSteered, now) = (battle, isSteered, 0);
+
+    public void Look(float seconds)
+    {
+        if (Battle.GameState != GameState.Playing)
+            return;
+        foreach (var character in FieldUnits.Instance.All)
+            if (character.CharacterModel is { IsDead: false, CharacterType: not CharacterType.Dummy } unit)
+                Look(field.TryGetValue(unit, out var known) ? known : Meet(unit), seconds);
+        foreach (var character in FieldUnits.Instance.All)
+            LookAtEffects(character.CharacterModel);
+        // What comes next happens in the frame that is looked at next.
+        now += seconds;
+    }
+
+    public void End()
+    {
+        foreach (var one in field.Values)
+        {
+            for (int fault = 0; fault < Faults.Length; fault++)
+                Hold(one, (Fault)fault, false, 0);
+            // What has just begun can't be judged.
+            foreach (var cast in one.Casts.FindAll(cast => cast.IsOver && now - cast.Begun > Late))
+                Judge(one, cast);
+        }
+        field.Clear();
+        effects.Clear();
+    }
+
+    /// <summary>Called helpers bear the number of their master.</summary>
+    private static string NameOf(CharacterModel unit) => unit is HeroPetModel ? unit.Character!.GetType().Name : $"{unit.UnitId}";
+
+    private Record Of(Watched one) => kinds.TryGetValue(one.Name, out var record) ? record : kinds[one.Name] = new();
+
+    // --- skills ---
+
+    private Watched Meet(CharacterModel unit)
+    {
+        // Whoever comes while a friend casts was called by him.
+        foreach (var friend in field.Values)
+            if (friend.Unit.TeamType == unit.TeamType)
+                Reach(friend, cast => !cast.IsOver);
+        Watched one = field[unit] = new(unit);
+        unit.OnExecuteSkill += skill =>
+        {
+            if (
+                unit.Character?.GetListAllSkill()?.FirstOrDefault(known => known.SkillId == skill)?.SkillType == SkillType.Passive
+            )
+                return;
+            if (one.Casts.Find(cast => cast.Skill == skill) is { } last)
+                Judge(one, last);
+            one.Casts.Add(new(skill, now));
+        };
+        unit.SkillCancellationEvent += skill =>
+            one.Casts.Find(cast => cast.Skill == skill)?.IsStopped =
+                unit.IsDead || unit.IsInHardCcStatus || unit.IsSilenced || unit.IsMoving || !Battle.UnitsAct;
+        unit.PlaySkillCompleteEvent += skill => one.Casts.Find(cast => cast.Skill == skill)?.IsOver = true;
+        unit.Character?.Owner.GetInChildren<FigurePlayer>()?.Happened += (cue, _) =>
+        {
+            if (
+                one.Casts.FindLast(cast => !cast.IsOver) is not { } cast
+                || unit.Character?.Animation?.GetAnimationNameCurrent().EndsWith(cue) != true
+            )
+                return;
+            cast.HasStruck = true;
+            one.StruckAt = now;
+        };
+        unit.OnGetAttacked += blow =>
+        {
+            if (blow.Attacker == null || !field.TryGetValue(blow.Attacker, out var attacker))
+                return;
+            if (blow.Source.IsAttack())
+                attacker.BlowAt = now;
+            Reach(attacker, cast => ((int)blow.Source & (int)DamageSource.FromSkill_1 << cast.Skill) != 0);
+        };
+        return one;
+    }
+
+    private static void Reach(Watched one, Predicate<Cast> which)
+    {
+        foreach (var cast in one.Casts)
+            cast.HasReached |= which(cast);
+    }
+
+    /// <summary>
+    /// Whoever sends somebody an effect, new or renewed, has reached him, unless it came
+    /// with a plain blow. What called helpers do is their master's deed, and ending an effect helps too.
+    /// </summary>
+    private void LookAtEffects(CharacterModel unit)
+    {
+        foreach (var effect in unit.StatusEffects)
+        {
+            float left = effect.HasFinished ? 0 : (effect as StatusEffect)?.RemainDuration ?? 0;
+            bool isKnown = effects.TryGetValue(effect, out float before);
+            effects[effect] = left;
+            var sender = effect.StatusEffectModel.SenderModel;
+            foreach (var one in field.Values)
+                if (
+                    isKnown && left <= before
+                        ? effect.HasFinished && before > AtOnce / 10 && one.StruckAt == now
+                        : one.BlowAt != now && (one.Unit == sender || one.Unit is HeroPetModel pet && pet.OwnerModel == sender)
+                )
+                    Reach(one, _ => true);
+        }
+    }
+
+    private void Judge(Watched one, Cast cast)
+    {
+        one.Casts.Remove(cast);
+        Of(one).Casts++;
+        all[isSteered ? 1 : 0].Casts++;
+        if (!cast.HasReached && !cast.IsStopped)
+            Note(one, cast.HasStruck ? Fault.ReachesNobody : Fault.LosesSkill, cast.Skill + 1, now - cast.Begun);
+    }
+
+    // --- standing and walking ---
+
+    private void Look(Watched one, float seconds)
+    {
+        var unit = one.Unit;
+        var (place, step) = (unit.PosWorld, unit.PosWorld - one.At);
+        one.At = place;
+        Of(one).Seconds += seconds;
+        all[isSteered ? 1 : 0].Seconds += seconds;
+        if (unit.Character!.Form != null)
+            Reach(one, _ => true);
+
+        bool isFree = unit is { IsPlayingSkill: false, IsInHardCcStatus: false, IsOutOfReach: false, InRevive: false },
+            stands = isFree && !unit.IsMoving && !unit.IsPathNavMoving,
+            hasFoe = unit.CurrentTargetedTarget is { IsDead: false };
+        Hold(one, Fault.StandsIdle, stands && !hasFoe && unit is not PetModel && SeesFriendFight(unit), seconds);
+        Hold(
+            one,
+            Fault.WaitsOutOfReach,
+            stands
+                && hasFoe
+                && unit is { IsReadyToAttack: true, IsInAttack: false, IsInAttackLockedStatus: false } and not PetModel,
+            seconds
+        );
+
+        string clip = unit.Character.Animation?.GetAnimationNameCurrent() ?? "";
+        bool runs = isFree && clip.StartsWith("run");
+        float speed = step.Length() / seconds;
+        var ahead =
+            clip == "run_90" ? Vector2.UnitY
+            : clip == "run_270" ? -Vector2.UnitY
+            : new(unit.FaceRight ? 1 : -1, 0);
+        Hold(one, Fault.RunsOnTheSpot, runs && speed < 0.1f * unit.WalkSpeed, seconds);
+        Hold(one, Fault.RunsBackwards, runs && speed > 0.5f && Vector2.Dot(step.Direction(), ahead) < -0.5f, seconds);
+
+        // Whoever leaps, is thrown or walks isn't pushed.
+        ref float pushed = ref one.For[(int)Fault.IsPushed];
+        if (stands && (hasFoe || unit is HeroModel { TargetResources: not null }))
+            pushed = Math.Max(pushed, Vector2.Distance(place, one.Stand));
+        else
+        {
+            Hold(one, Fault.IsPushed, false, 0);
+            one.Stand = place;
+        }
+
+        if (unit.FaceRight != one.FacesRight)
+        {
+            if (now - one.TurnedAt < AtOnce)
+                Note(one, Fault.TurnsToAndFro, now - one.TurnedAt, 0);
+            (one.FacesRight, one.TurnedAt) = (unit.FaceRight, now);
+        }
+        bool isFar = Team.Leader is { } leader && Vector2.Distance(leader.PosWorld, place) > FarAway;
+        Hold(one, Fault.IsLeftBehind, isFar && unit is HeroModel { TeamType: TeamType.Ally }, seconds);
+    }
+
+    private static bool SeesFriendFight(CharacterModel unit) =>
+        FieldUnits.Instance.All.Exists(other =>
+            other.CharacterModel is { IsDead: false, CurrentTargetedTarget.IsDead: false } and not PetModel
+            && other.CharacterModel != unit
+            && other.CharacterModel.TeamType == unit.TeamType
+            && Vector2.Distance(other.CharacterModel.PosWorld, unit.PosWorld) < Sight
+        );
+
+    /// <summary>It goes on, or is over and counts if it took too long.</summary>
+    private void Hold(Watched one, Fault fault, bool isTrue, float seconds)
+    {
+        ref float spell = ref one.For[(int)fault];
+        if (isTrue)
+        {
+            spell += seconds;
+            return;
+        }
+        if (spell > Faults[(int)fault].Forgiven)
+            Note(one, fault, spell, fault == Fault.IsPushed ? 0 : spell);
+        spell = 0;
+    }
+
+    private void Note(Watched one, Fault fault, float much, float ago)
+    {
+        Of(one).Add(fault, much);
+        all[isSteered ? 1 : 0].Add(fault, much);
+        string where = $"{battle}{(isSteered ? " steered" : "")}\t{now - ago:0.0}\t{one.At.X:0.0},{one.At.Y:0.0}";
+        told($"{fault}\t{one.Name}\t{one.Unit.TeamType}\t{much:0.00}\t{where}");
+    }
+
+    // --- what came of it ---
+
+    public void Print()
+    {
+        Console.WriteLine("in a minute of each                 most   alone  steered   who stands out");
+        for (int i = 0; i < Faults.Length; i++)
+        {
+            int fault = i;
+            var who = kinds
+                .Where(kind => kind.Value.StandsOut(fault))
+                .OrderByDescending(kind => kind.Value[fault])
+                .Select(kind => $"{kind.Key} {kind.Value[fault]:0.#}");
+            var (name, _, most) = Faults[i];
+            Console.WriteLine(
+                $"{name, -34} {most, 5} {all[0][i], 7:0.00} {all[1][i], 8:0.00}   {string.Join(", ", who.Take(12))}"
+            );
+        }
+    }
+}
