@@ -144,7 +144,7 @@ public sealed class BulletTests : IDisposable
     public void A_lob_hits_who_stays_or_comes_back(float away, float lost)
     {
         var target = field.Enemy(new(4, 0));
-        new CurveProjectile { OnFinish = () => finished++ }.Launch(default, Hit(target));
+        new CurveProjectile { CanMiss = true, OnFinish = () => finished++ }.Launch(default, Hit(target));
         target.Character!.SetPositionUnit(new(4, away + 3));
         field.Host.Run(0.8f);
         Assert.Equal(0, Lost(target));

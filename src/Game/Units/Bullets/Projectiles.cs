@@ -112,8 +112,8 @@ public class StraightProjectileOver : BaseBullet
 }
 
 /// <summary>
-/// A lob: flies an arc to where its target stood, in a fixed time. It hits
-/// the target when that is still there, or comes while it lies on the ground.
+/// A lob: flies an arc to its target, in a fixed time. One that <see cref="CanMiss"/> comes down where the
+/// target stood, and hits it when that is still there, or comes while it lies on the ground.
 /// </summary>
 public class CurveProjectile : BaseBullet
 {
@@ -131,8 +131,8 @@ public class CurveProjectile : BaseBullet
     /// <summary>How far above the straight line it rises.</summary>
     public float MaxHeight { get; init; } = 2;
 
-    /// <summary>Follows the target.</summary>
-    public bool CannotMiss { get; init; }
+    /// <summary>Doesn't follow the target: a player may step aside.</summary>
+    public bool CanMiss { get; init; }
 
     /// <summary>Bursts on the ground too, not only on whom it was thrown at.</summary>
     public bool BurstsOnGround { get; init; }
@@ -149,7 +149,7 @@ public class CurveProjectile : BaseBullet
 
     protected override void Tick()
     {
-        if (CannotMiss && CanBeHit(Target))
+        if (!CanMiss && Goal == null && CanBeHit(Target))
             to = MiddleOf(Target!);
         float t = Math.Min(Age / Duration, 1);
         Place = Vector2.Lerp(from, to, t) + new Vector2(0, MaxHeight * 4 * t * (1 - t));

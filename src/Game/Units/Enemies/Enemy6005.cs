@@ -11,7 +11,13 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Hot chestnuts burst where they land.</summary>
 public sealed class Enemy6005ShootComponent : ShootComponent
 {
-    public override BaseBullet MakeBullet() => new CurveProjectile { Burst = 0.8f, BurstsOnGround = true };
+    public override BaseBullet MakeBullet() =>
+        new CurveProjectile
+        {
+            Burst = 0.8f,
+            BurstsOnGround = true,
+            CanMiss = true,
+        };
 }
 
 public sealed record Enemy6005Skill1Config(float Cooldown = 10, float BonusAttackPercent = 80, float BurnDuration = 3)
@@ -33,6 +39,7 @@ public sealed class Enemy6005Skill1 : ActiveSkill<Enemy6005Skill1Config>
             Look = "shot-fireball",
             Burst = 1.2f,
             BurstsOnGround = true,
+            CanMiss = true,
             OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
         };
 }

@@ -54,7 +54,6 @@ public sealed class Hero2001Skill1 : ActiveSkill<Hero2001Skill1Config>
             Look = "shot-orb-{element}",
             Duration = 0.4f,
             MaxHeight = 0.7f,
-            CannotMiss = true,
             OnHit = foe => Apply(new PoisonEffectModel(OwnerModel, foe, Row.PoisonDuration)),
         };
 }

@@ -54,7 +54,6 @@ public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
                 Look = "shot-orb-{element}",
                 Duration = 0.4f,
                 MaxHeight = 1,
-                CannotMiss = true,
             }.Launch(place, GetDamageInfo(damage, foe));
     }
 }

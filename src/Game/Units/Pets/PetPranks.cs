@@ -85,13 +85,7 @@ public sealed class Pet9829Skill1 : NearSkill<Pet9829Skill1Config>
             Shoot(Ice(), GetDamageInfo(0, foe, type: DamageType.NONE));
     }
 
-    private CurveProjectile Ice() =>
-        new()
-        {
-            Look = "shot-ice",
-            CannotMiss = true,
-            OnHit = Chill,
-        };
+    private CurveProjectile Ice() => new() { Look = "shot-ice", OnHit = Chill };
 
     private void Chill(CharacterModel foe) => Apply(new FreezeEffectModel(OwnerModel, foe, Row.Duration));
 }

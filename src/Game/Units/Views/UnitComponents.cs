@@ -101,7 +101,6 @@ public class ShootComponent : Component
             {
                 Look = look,
                 Home = idle,
-                CannotMiss = true,
                 Duration = 0.5f,
                 MaxHeight = 1,
             }
