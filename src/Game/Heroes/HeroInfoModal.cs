@@ -24,6 +24,8 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
 
     protected override bool HasTabs => true;
 
+    protected override float Tall => 1000;
+
     protected override string Look => ShowsSkins ? Skins.Look : base.Look;
 
     /// <summary>What it is seen in.</summary>
@@ -62,8 +64,11 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
                         new Column(gap: 4, centred: true)
                         {
                             SkillMedal(i, Ui.IsBroad ? 170 : 130),
-                            new Label(Unit.SkillName(i), Style.Count),
-                        }.Grow()
+                            // A long name has two lines, and the others stay beside it.
+                            new Label(Unit.SkillName(i)),
+                        }
+                            .Grow()
+                            .At(Place.Top)
                 ),
             },
             Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Size(520) : null,

@@ -2,8 +2,11 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
+using Emberhold.Heroes;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Shared;
+using Emberhold.Town;
 using SkiaSharp;
 
 namespace Emberhold.Tests;
@@ -166,8 +169,14 @@ public sealed partial class LanguageTests : GameTests
         TestGrants.UnlockAllResource();
         TestGrants.AddCompanions();
         TestGrants.OpenEvents();
-        // With all that can be done there: fight, sweep, choose the team.
-        Dictionary<string, Func<Task>> about = new(ViewTests.About) { ["review of a rift"] = OpenRift };
+        Dictionary<string, Func<Task>> about = new(ViewTests.About)
+        {
+            // With all that can be done there: fight, sweep, choose the team.
+            ["review of a rift"] = OpenRift,
+            ["a guest of the tavern"] = () => BuildingModal.Open(ScreenIds.tavern_modal, page: "", guest: 3001),
+        };
+        foreach (var hero in Tables.GetAllHeroStatsBaseInfo())
+            about[$"hero {hero.Id}"] = () => HeroInfoModal.Open(hero.Id);
         foreach (string key in ViewTests.Windows.Select(row => row.Data).Concat(about.Keys))
         {
             host.Run(about.GetValueOrDefault(key) ?? (() => Navigator.Main.LoadModalAsync(key)));

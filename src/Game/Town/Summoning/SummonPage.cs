@@ -56,7 +56,7 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
         {
             visitors.Count == 0
                 ? null
-                : new Row(gap: 14) { visitors.Prepend(kind.Type).Select(Visitor) },
+                : new Row(gap: 34) { visitors.Prepend(kind.Type).Select(Visitor) },
             (call.Guest > 0 ? Guest() : Anybody()).Grow(),
             call.Guest > 0 ? Items.Way("hero-choice", call.Presents, changed) : Chest(),
             Buttons(call, Show, "button/summon_1", "button/summon_10"),
