@@ -83,7 +83,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
                 new Stack
                 {
                     Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f),
-                    (figure = new Figure(unit.Look, scale: 2)).Size(560, 560).At(Place.Bottom, 0, -20),
+                    (figure = new Figure(unit.Look)).Size(720, 560).At(Place.Bottom, 0, -20),
                 },
                 600
             ).Size(760),

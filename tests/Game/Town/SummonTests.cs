@@ -71,6 +71,24 @@ public sealed class SummonTests : GameTests
         Assert.Equal(0, ended);
     }
 
+    /// <summary>The tallest, the widest, and one with a scythe.</summary>
+    [Theory, InlineData(9909), InlineData(9902), InlineData(3010)]
+    public void Whoever_comes_stands_on_the_stage_from_head_to_toe(int star)
+    {
+        foreach (var (width, height) in new[] { (1080, 1920), (2160, 1440) })
+        {
+            Ui.Resize(width, height);
+            SummonReveal show = new(SummonType.Hero, [new(FragmentType.Hero, star, 50)], () => { });
+            host.Run(() => Navigator.Main.OpenAsync(() => show));
+            host.Run(0.5f);
+            Ui.Tap(new(540, 960));
+            host.Run(0.5f);
+            var seen = ((Figure)show.Find("star")!).Shown;
+            Assert.True(seen is { Left: >= 0, Top: >= 0 } && seen.Right <= width, $"{seen}");
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        }
+    }
+
     [Theory, InlineData(3001, MoneyType.HeroRateupGachaTicket), InlineData(990108, MoneyType.EidolonGachaTicket)]
     public void A_guest_is_called_with_tickets_of_his_own_and_each_call_brings_his_presents_nearer(int guest, MoneyType ticket)
     {

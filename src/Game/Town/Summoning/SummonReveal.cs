@@ -76,7 +76,12 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
                 .Size(400, 800)
                 .At(Place.Bottom, 0, -480)
                 .As(out behind),
-            new Figure(id, scale: 3.1f).Size(Wide, 900).At(Place.Bottom, 0, -480).As(out figure),
+            // As large as it fits below the words, or beside them below the edge of a wide window.
+            new Figure(id)
+                .Size(Ui.IsBroad ? 820 : Wide, Ui.IsBroad ? 840 : 990)
+                .At(Place.Bottom, 0, -480)
+                .Named("star")
+                .As(out figure),
             GreatMoment.First(
                 new(Frame.Edge, gap: 10, centred: true)
                 {
@@ -89,7 +94,10 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
                         .Size(360)
                         .At(Place.Centre),
                     new Ribbon(unit.Name),
-                    new Label(unit.Tag, Style.Value),
+                    // What pets are known for is what is said of them below.
+                    unit.Tag == unit.Greeting
+                        ? null
+                        : new Label(unit.Tag, Style.Value),
                 }
             ),
             GreatMoment.Last(
