@@ -5,6 +5,7 @@ using System.Reflection;
 using Emberhold.App;
 using Emberhold.Art;
 using Emberhold.Backend;
+using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
@@ -164,7 +165,14 @@ async Task Play()
     for (int map = 1; map <= won; map++)
         TestGrants.ClearMap(map, DifficultType.Normal);
     if (won > 0)
+    {
         TestBattles.MakeTeams([2009, 3005, 3018, 3016, 1009], 40, []);
+        // As far as the road brings the keeper by then: the next map is open.
+        Player.InfoUserData.PlayerLevel = Tables
+            .GetData<AccountLevelConfig>()
+            .AccountLevelData.Last(row => row.MapMax <= won + 1)
+            .Level;
+    }
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;

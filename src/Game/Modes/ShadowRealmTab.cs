@@ -104,22 +104,26 @@ public sealed class ShadowRealmTab : HomeTab
             new Scroll(gap: 28) { Modes.Select(Poster) },
         }.Grow();
 
-    public override void Arrived(CampaignCallbackType wish)
+    /// <summary>The giant's poster tells how long the season lasts, also when another one begins meanwhile.</summary>
+    public override Task Initialize()
     {
-        if (
-            (WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason())
-            && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss)
-            && Connection.IsConnect(showNotify: false)
-        )
-            Fetch().Forget();
-
-        async Task Fetch()
-        {
-            if (!await GameLogin.CheckLoginAsync())
-                return;
-            await WorldBossService.Instance.GetConfig();
-            Refresh();
-        }
+        Online
+            .Follow(
+                this,
+                () =>
+                    (WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason())
+                    && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss)
+                    && Connection.IsConnect(showNotify: false),
+                async () =>
+                {
+                    if (!await GameLogin.CheckLoginAsync())
+                        return;
+                    await WorldBossService.Instance.GetConfig();
+                    Refresh();
+                }
+            )
+            .Forget();
+        return Task.CompletedTask;
     }
 
     private Widget Poster(Mode mode)
