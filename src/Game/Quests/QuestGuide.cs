@@ -47,10 +47,7 @@ public static class QuestGuide
         {
             QuestContainerIds.Daily => LocalizeUtils.GetDescDailyQuest(quest.QuestId, quest.Count),
             QuestContainerIds.Weekly => LocalizeUtils.GetDescWeeklyQuest(quest.QuestId, quest.Count),
-            QuestContainerIds.Achievement => LocalizeUtils.GetDescAchievementQuest(
-                quest.QuestId,
-                quest.TargetType == Target.DamageWorldBoss ? Texts.Number(quest.Count) : quest.Count
-            ),
+            QuestContainerIds.Achievement => LocalizeUtils.GetDescAchievementQuest(quest.QuestId, quest.Count),
             QuestContainerIds.MainQuest when LocalizeUtils.Find($"quest/main_quest_{quest.QuestId}") is { } own => own,
             _ => Ask(quest),
         };
@@ -173,7 +170,7 @@ public static class QuestGuide
             (_, Target.ConsumableItem) => Say(
                 "spent_consumable_quest",
                 LocalizeUtils.GetNameConsumable((MoneyType)victim),
-                Texts.Number(quest.Count)
+                quest.Count
             ),
             (_, Target.DailyDungeon) => Say("daily_quest_5"),
             (QuestType.Complete, Target.ArenaMode) => Say("achievement_3"),

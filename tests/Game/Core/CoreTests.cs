@@ -126,6 +126,7 @@ public sealed class CoreTests : IDisposable
         // A short form brings its own dot to the end of a sentence; three dots are meant.
         string full = LocalizeUtils.GetFormattedText("toast_message/not_enough_condition", "<color=red>309 Tsd.</color>. 12...");
         Assert.EndsWith("309 Tsd.</color> 12...", full);
+        Assert.Contains("5,000", LocalizeUtils.GetDescAchievementQuest(5, 5000));
         Assert.NotEqual(LocalizeUtils.GetDescDailyQuest(1, 15), LocalizeUtils.GetDescDailyQuest(11, 5));
         foreach (var kind in Enum.GetValues<ConditionStarCampaign>())
             Assert.NotEqual("", Descriptions.GetDescObjectiveCampaign(new(kind, 2)));
