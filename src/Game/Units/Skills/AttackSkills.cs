@@ -45,7 +45,11 @@ public abstract class AttackSkill<T> : PassiveSkill<T>
     {
         base.InitSkill();
         foreach (string clip in new[] { ClipOf(AttackType.AttackMelee), ClipOf(AttackType.AttackRange) }.Distinct())
-            OnBlow(clip, Strike);
+            OnBlow(clip, () =>
+            {
+                OwnerModel.FaceDirectionTarget();
+                Strike();
+            });
         Unit.GetBehavior<CharacterAttackBehavior>()?.Replacements.Add(type => Replaces(type) ? ClipOf(type) : null);
     }
 
