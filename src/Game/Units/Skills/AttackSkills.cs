@@ -39,7 +39,7 @@ public abstract class AttackSkill<T> : PassiveSkill<T>
     where T : SkillData
 {
     /// <summary>Who fights near and far may have a clip for each.</summary>
-    protected string ClipOf(AttackType type) => AnimName;
+    protected virtual string ClipOf(AttackType type) => AnimName;
 
     protected override void InitSkill()
     {
