@@ -44,7 +44,7 @@ public sealed class DamageFloatingTextController : Visual
 
     protected override void Created() => instance = this;
 
-    /// <param name="type">What kind of damage it was; direct hits stand out.</param>
+    /// <param name="type">What kind of damage it was.</param>
     public void Show(string kind, float value, Vector2 place, DamageType type = DamageType.NONE)
     {
         value = MathF.Floor(value);
@@ -57,7 +57,8 @@ public sealed class DamageFloatingTextController : Visual
             return;
         if (lines.Count == Most)
             lines.RemoveAt(0);
-        bool isCrit = kind == "damage_crit_text" || type == DamageType.DIRECT,
+        // Only these stand out. What burns on and on would hide faces behind gold.
+        bool isCrit = kind == "damage_crit_text",
             isGain = kind is "heal_text" or "bonus_text";
         var colour = kind switch
         {

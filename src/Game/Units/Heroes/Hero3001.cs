@@ -51,6 +51,8 @@ public sealed class Hero3001Skill2 : AttackSkill<Hero3001Skill2Config>
 {
     private bool isThrown;
 
+    protected override string ClipOf(AttackType type) => type == AttackType.AttackRange ? "skill_2_1" : AnimName;
+
     protected override bool Replaces(AttackType type)
     {
         isThrown = type == AttackType.AttackRange;

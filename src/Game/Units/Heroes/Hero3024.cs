@@ -90,7 +90,12 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
         Figure?.SetAnimation("jump", loop: false, "idle", loopAnimEnd: true);
         if (cat.Call("Pet3024S1", new(Strength), Row.PetDuration, OwnerModel.PosWorld) is { } pet)
         {
-            pet.DeathEvent += _ => walk.End();
+            pet.DeathEvent += _ =>
+            {
+                // She sits on it again: there is only one.
+                pet.Character?.Animation?.SetVisible(false);
+                walk.End();
+            };
             if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse)
                 Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
         }

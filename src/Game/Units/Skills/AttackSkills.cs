@@ -39,13 +39,17 @@ public abstract class AttackSkill<T> : PassiveSkill<T>
     where T : SkillData
 {
     /// <summary>Who fights near and far may have a clip for each.</summary>
-    protected string ClipOf(AttackType type) => AnimName;
+    protected virtual string ClipOf(AttackType type) => AnimName;
 
     protected override void InitSkill()
     {
         base.InitSkill();
         foreach (string clip in new[] { ClipOf(AttackType.AttackMelee), ClipOf(AttackType.AttackRange) }.Distinct())
-            OnBlow(clip, Strike);
+            OnBlow(clip, () =>
+            {
+                OwnerModel.FaceDirectionTarget();
+                Strike();
+            });
         Unit.GetBehavior<CharacterAttackBehavior>()?.Replacements.Add(type => Replaces(type) ? ClipOf(type) : null);
     }
 

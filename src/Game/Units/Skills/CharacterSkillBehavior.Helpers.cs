@@ -15,9 +15,13 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>How tall a person is.</summary>
     private const float Person = 1.8f;
 
+    /// <summary>A smaller step is no reason to turn.</summary>
+    private const float Aside = 0.25f;
+
     private readonly List<IStatusEffect> kept = [];
     private readonly List<PlayingEffect> blows = [];
     private long struck;
+    private CharacterModel? quarry;
 
     // --- hits ---
 
@@ -284,11 +288,22 @@ public abstract partial class CharacterSkillBehavior
         Dash(() => to, seconds, height, step, landed);
     }
 
-    /// <summary>The same after somebody, wherever he goes meanwhile. It ends beside him.</summary>
+    /// <summary>The same after somebody, wherever he goes meanwhile. It ends beside him, and the cast is about him.</summary>
     protected void DashAfter(CharacterModel target, float seconds, float height = 0, Action? step = null, Action? landed = null)
     {
+        quarry = target;
         var place = OwnerModel.PosWorld;
         Dash(() => place = target.IsDead ? place : FreeWayTo(OwnerModel.PointToStrike(target)), seconds, height, step, landed);
+    }
+
+    /// <summary>Turns to whoever the cast is about when he has come to the unit's other side.</summary>
+    private protected void KeepEyesOnTarget()
+    {
+        if ((quarry is { IsDead: false } ? quarry : LiveTarget) is not { } target)
+            return;
+        var way = target.PosWorld - OwnerModel.PosWorld;
+        if (MathF.Abs(way.X) > Aside && way.X > 0 != OwnerModel.FaceRight)
+            OwnerModel.FaceDirectionTargetMove(way);
     }
 
     /// <summary>As far as no wall is in the way.</summary>

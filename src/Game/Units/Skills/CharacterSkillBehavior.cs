@@ -153,6 +153,7 @@ public abstract partial class CharacterSkillBehavior : Component
     public void ExecuteSkill()
     {
         cast?.End();
+        quarry = null;
         OwnerModel.EventExecuteSkill(SkillId);
         OwnerModel.FaceDirectionTarget();
         OwnerModel.StopMovePathNav();

@@ -70,6 +70,14 @@ public abstract class ActiveSkill<T> : RowSkill<T>
         });
     }
 
+    protected override void Frame()
+    {
+        base.Frame();
+        // Foes strike where they have warned of it, wherever everybody has gone.
+        if (IsCasting && !isOver && OwnerModel is not (EnemyModel or BossModel))
+            KeepEyesOnTarget();
+    }
+
     /// <summary>Hears what the skill's animation tells beside its blows, with the seconds that it gives. One listener for each name.</summary>
     protected void OnCue(string name, Action<float> cue) =>
         (Figure as SkeletonAnimatorComponent)?.RegisterListenCallbackEventData(

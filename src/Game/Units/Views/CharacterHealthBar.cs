@@ -50,12 +50,9 @@ public class CharacterHealthBar : Visual
         // Shields beyond the maximum squeeze the health instead of leaving the bar.
         float whole = Math.Max(maxHp, currentHp + shieldHp),
             now = whole > 0 ? Math.Clamp(currentHp / whole, 0, 1) : 0;
-        if (now < life)
-        {
-            if (sinceLoss > LossDelay)
-                seenLife = Math.Max(life, seenLife);
-            sinceLoss = 0;
-        }
+        // Further blows don't hold it up: whoever is struck all the time would seem to have lost everything just now.
+        if (now < life && seenLife <= life)
+            (seenLife, sinceLoss) = (life, 0);
         (life, shieldEnd) = (now, shieldHp > 0 ? now + shieldHp / whole : 0);
     }
 
