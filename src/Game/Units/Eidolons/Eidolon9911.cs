@@ -125,7 +125,7 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
             Impact = "",
             OnHit = Melt,
         };
-        Put(sun, target.PosWorld, Row.RatioConvertAtk);
+        Drop(sun, target, GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk)));
 
         void Melt(CharacterModel foe)
         {
