@@ -128,8 +128,13 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>Comes in before it does anything else.</summary>
     protected Lifetime Appear() => Pose("appear", Math.Max(Animation?.GetAnimationLength("appear") ?? 0, 0.1f), loop: false);
 
-    /// <summary>The same where nobody reaches it yet.</summary>
-    protected void MakeEntrance() => CharacterModel.KeepOutOfReach(Appear());
+    /// <summary>The same where nobody reaches it yet. It looks where those look who called it.</summary>
+    protected void MakeEntrance()
+    {
+        if (Team.GetAllHeroActive(CharacterModel.TeamType).FirstOrDefault() is { } friend)
+            CharacterModel.FaceDirectionTargetMove(friend.FaceDirection);
+        CharacterModel.KeepOutOfReach(Appear());
+    }
 
     protected void EndPose()
     {

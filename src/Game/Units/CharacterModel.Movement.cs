@@ -149,6 +149,18 @@ public abstract partial class CharacterModel
     /// <summary>Sends a follower to its place beside the leader.</summary>
     public void MoveFollowLeader(int index, Vector2 pointTarget) => AutoMovementChangedEvent?.Invoke(index, pointTarget);
 
+    /// <summary>Where it will be in so many seconds when it walks on: what falls down takes a while.</summary>
+    public Vector2 PlaceIn(float seconds)
+    {
+        if (!IsMoving && !IsPathNavMoving)
+            return PosWorld;
+        float way = WalkSpeed * seconds;
+        // It goes no further than to whom it wants to strike.
+        if (CurrentTargetedTarget is { } target)
+            way = Math.Clamp(Vector2.Distance(PosWorld, target.PosWorld) - GetDistantAttack(target), 0, way);
+        return PosWorld + MoveDirection.Direction() * way;
+    }
+
     /// <summary>How far it and its target may stand apart for a blow; less when one is much higher than the other.</summary>
     public float GetDistantAttack(CharacterModel target) => ReachFrom(PosCache, target);
 

@@ -22,13 +22,17 @@ public sealed record Eidolon9908Skill1Config(
 public sealed class Eidolon9908Skill1 : ActiveSkill<Eidolon9908Skill1Config>
 {
     protected override void Strike() =>
-        new StaticObject
-        {
-            Falls = "fall-anvil",
-            Burst = 2,
-            Impact = "",
-            OnHit = Flatten,
-        }.Launch((LiveTarget ?? OwnerModel).PosWorld, GetDamageInfo(PercentOf(StatType.Armor, Row.RatioArmorConvert)));
+        Drop(
+            new()
+            {
+                Falls = "fall-anvil",
+                Burst = 2,
+                Impact = "",
+                OnHit = Flatten,
+            },
+            LiveTarget ?? OwnerModel,
+            GetDamageInfo(PercentOf(StatType.Armor, Row.RatioArmorConvert))
+        );
 
     private void Flatten(CharacterModel foe)
     {

@@ -48,14 +48,25 @@ public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
     protected override void Tick()
     {
         if (target is not { IsDead: false })
+        {
+            EndCast();
             return;
+        }
         side = -side;
         Dash(target.PosWorld + new Vector2(side * (target.Character!.BodyRadius + Unit.BodyRadius), 0), PassSeconds, landed: () =>
             OwnerModel.FaceDirectionTargetMove(new(-side, 0))
         );
-        PlayVfx("slash-{element}", target);
-        if (Hit(target, Row.BonusAttack / Strikes))
-            Apply(new BleedEffectModel(OwnerModel, target, Row.TimeBleed));
+        After(PassSeconds / 2, () => Cut(target));
+    }
+
+    /// <summary>As he rushes by.</summary>
+    private void Cut(CharacterModel foe)
+    {
+        if (foe.IsDead)
+            return;
+        PlayVfx("slash-{element}", foe);
+        if (Hit(foe, Row.BonusAttack / Strikes))
+            Apply(new BleedEffectModel(OwnerModel, foe, Row.TimeBleed));
     }
 }
 

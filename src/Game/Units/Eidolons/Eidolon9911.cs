@@ -25,7 +25,7 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("burst-{element}", OwnerModel.PosWorld, Row.RangeDetectSkill);
+        PlayVfx("wave-{element}", OwnerModel.PosWorld, Row.RangeDetectSkill);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill))
         {
             // Marked first: this blow may be the one.
@@ -125,7 +125,7 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
             Impact = "",
             OnHit = Melt,
         };
-        Put(sun, target.PosWorld, Row.RatioConvertAtk);
+        Drop(sun, target, GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk)));
 
         void Melt(CharacterModel foe)
         {

@@ -19,9 +19,8 @@ public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is not { } target)
-            return;
-        Put(FlowerPot(), target.PosWorld, Row.BonusAttackPercent);
+        if (LiveTarget is { } target)
+            Drop(FlowerPot(), target, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
     }
 
     private StaticObject FlowerPot() =>

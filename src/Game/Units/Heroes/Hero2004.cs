@@ -26,13 +26,14 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
     {
         if (LiveTarget is not { } target)
             return;
-        new StaticObject
+        StaticObject mallet = new()
         {
             Falls = "fall-moon-mallet",
             Burst = 1.8f,
             OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration),
             OnLand = Heal,
-        }.Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+        };
+        Drop(mallet, target, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
     }
 
     private void Heal(Vector2 place, int foes)

@@ -22,12 +22,13 @@ public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
     {
         if (LiveTarget is not { } target)
             return;
-        new StaticObject
+        StaticObject gavel = new()
         {
             Falls = "fall-gavel",
             Burst = 1.6f,
             OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
-        }.Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+        };
+        Drop(gavel, target, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
     }
 }
 
@@ -49,7 +50,7 @@ public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
 
     protected override void Strike()
     {
-        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
+        PlayVfx("wave-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             float stubbornness = foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100;

@@ -27,13 +27,14 @@ public sealed class Hero2009Skill1 : ActiveSkill<Hero2009Skill1Config>
     {
         if (LiveTarget is not { } target)
             return;
-        new StaticObject
+        StaticObject anchor = new()
         {
             Falls = "fall-anchor",
             Burst = Radius,
             DamageOf = foe => Row.BonusAttackValue + (foe.MaxHp - foe.CurrentHp) * Row.BonusLosingHpPercent / 100,
             OnHit = foe => Apply(new RootEffectModel(OwnerModel, foe, Row.Duration)),
-        }.Launch(target.PosWorld, GetDamageInfo(Row.BonusAttackValue));
+        };
+        Drop(anchor, target, GetDamageInfo(Row.BonusAttackValue));
     }
 }
 

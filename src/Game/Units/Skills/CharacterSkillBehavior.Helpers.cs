@@ -202,6 +202,10 @@ public abstract partial class CharacterSkillBehavior
         until?.OnEnd(bullet.Finish);
     }
 
+    /// <summary>Lets it come down where a unit will be by then, on all who are there.</summary>
+    protected static void Drop(StaticObject thing, CharacterModel on, DamageInfo hit) =>
+        thing.Launch(on.PlaceIn(thing.DelayTime), hit);
+
     /// <summary>Directions around one: 0, +1, -1, +2, -2 ... steps aside.</summary>
     protected static IEnumerable<Vector2> Fan(Vector2 ahead, int number, float stepDegrees) =>
         Enumerable

@@ -11,7 +11,8 @@ public static class Indicator
 {
     public static void Circle(CharacterModel by, Vector2 place, float radius, float seconds, Lifetime lifetime)
     {
-        if (seconds <= 0 || lifetime.IsOver || StatusVfx.Play(by, "warn-circle", place, radius) is not { } effect)
+        string name = by.TeamType == TeamType.Ally ? "aim-circle" : "warn-circle";
+        if (seconds <= 0 || lifetime.IsOver || StatusVfx.Play(by, name, place, radius) is not { } effect)
             return;
         effect.Speed = effect.Seconds / seconds;
         lifetime.OnEnd(effect.Stop);
