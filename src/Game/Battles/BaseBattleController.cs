@@ -443,8 +443,17 @@ public abstract class BaseBattleController
         DirectionGoTo.GotoMode(Battle.ModeType).Forget();
     }
 
-    public virtual void Retry()
+    /// <summary>Some places shut at midnight.</summary>
+    public virtual bool IsOpen => true;
+
+    /// <summary>The same once more, or back if the place has shut meanwhile.</summary>
+    public void Retry()
     {
+        if (!IsOpen)
+        {
+            Quit();
+            return;
+        }
         Publish(GameStateEventType.ReplayGame);
         DirectionGoTo.ReloadBattle();
     }

@@ -342,6 +342,20 @@ public sealed class BattleTests : PlayedTests
         );
     }
 
+    [Theory]
+    [InlineData("tower-1-1")]
+    [InlineData("rune-1-1")]
+    public void Nobody_tries_again_where_midnight_has_shut_the_door(string name)
+    {
+        Begin(name);
+        var battle = BattleScene.Current!.BattleController;
+        while (battle.IsOpen)
+            TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
+        battle.Retry();
+        Patiently(Wait.Until(() => !DirectionGoTo.IsTravelling));
+        Assert.False(DirectionGoTo.IsInBattle);
+    }
+
     /// <summary>The last blows land while it opens.</summary>
     [Theory]
     [InlineData("campaign-3-2", TeamType.Ally, ScreenIds.defeat_modal)]

@@ -204,18 +204,10 @@ public sealed class TowerBattleController : VersusBattleController
     }
 
     /// <summary>Rifts close with their event, the smaller towers at midnight.</summary>
-    internal static bool IsOpen =>
+    public override bool IsOpen =>
         Rift is { } rift
             ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false
             : IsOpenToday((TowerModeType)Battle.MapId);
-
-    public override void Retry()
-    {
-        if (IsOpen)
-            base.Retry();
-        else
-            Quit();
-    }
 }
 
 [View(ScreenIds.battle_tower_scene)]
@@ -258,7 +250,7 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
     {
         if (TowerBattleController.Rift is { } rift && !RewardUtils.CheckEnoughResource(rift.Stamina, 1))
             return;
-        if (!TowerBattleController.IsOpen)
+        if (BattleScene.Current?.BattleController.IsOpen == false)
         {
             Confirm();
             return;
