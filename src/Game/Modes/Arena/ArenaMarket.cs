@@ -37,15 +37,21 @@ public static class ArenaMarket
             },
         };
 
-    /// <summary>Brings other goods.</summary>
+    /// <summary>Brings other goods, while there are any that the player may still buy today.</summary>
     public static Refusal? Change()
     {
+        if (!Array.Exists(Table.ShopItems, row => IsLeft(row)))
+            return "common/sold_out";
         if (RewardUtils.Pay(Source, PriceOfChange) is { } isShort)
             return isShort;
         Record.NumberRefresh++;
         Stock();
         return null;
     }
+
+    /// <summary>Whether one more may be bought today, beside those that stand there.</summary>
+    private static bool IsLeft(ArenaMarketItemConfig row, int there = 0) =>
+        row.Rate > 0 && (row.Limit < 1 || Record.GetNumberItemBought(row.Id) + there < row.Limit);
 
     /// <summary>Draws by weight among what may still be bought today. The same thing stands there twice only when there is nothing else.</summary>
     private static void Stock()
@@ -54,10 +60,7 @@ public static class ArenaMarket
         List<int> drawn = [];
         while (drawn.Count < table.NumberItemActive)
         {
-            var left = Array.FindAll(table.ShopItems, row =>
-                row.Rate > 0
-                && (row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit)
-            );
+            var left = Array.FindAll(table.ShopItems, row => IsLeft(row, drawn.Count(id => id == row.Id)));
             var others = Array.FindAll(left, row => !drawn.Contains(row.Id));
             if (others.Length > 0)
                 left = others;

@@ -65,9 +65,11 @@ public static class BlackMarket
             },
         };
 
-    /// <summary>Brings other goods.</summary>
+    /// <summary>Brings other goods, while there are any that the player may still buy today.</summary>
     public static Refusal? Change()
     {
+        if (!Array.Exists(Table.Items, row => IsLeft(row)))
+            return "common/sold_out";
         if (RewardUtils.Pay(Source, PriceOfChange) is { } isShort)
             return isShort;
         Record.NumberRefresh++;
@@ -102,32 +104,37 @@ public static class BlackMarket
 
     public static long SecondsToNewSouls => Record.TimeResetSoulShop - TimeManager.NowInSeconds;
 
+    /// <summary>Whether one more may be bought today, beside those that stand there.</summary>
+    private static bool IsLeft(BlackMarketItemConfig row, int there = 0) =>
+        row.Limit < 1 || Record.DictBuy.GetValueOrDefault(row.Id) + there < row.Limit;
+
     /// <summary>Draws a rarity for each empty place, then one of its goods that can still be had today.</summary>
     private static void Stock()
     {
         var there = Record.ListShopItemIdId;
         List<int> waiting = [.. there.Where((_, place) => !Record.ListBoughtIndex.Contains(place))];
         List<BlackMarketItemConfig> drawn = [];
-        bool IsLeft(BlackMarketItemConfig row) =>
-            row.Limit < 1
-            || Record.DictBuy.GetValueOrDefault(row.Id) + waiting.Count(id => id == row.Id) + drawn.Count(other => other == row)
-                < row.Limit;
+        bool CanStandThere(BlackMarketItemConfig row) =>
+            IsLeft(row, waiting.Count(id => id == row.Id) + drawn.Count(other => other == row));
 
         var present =
             there.Count > 0 || Doors.WhatIsMissing(FirstErrand) == null
                 ? null
-                : Array.Find(Table.Items, row => row.PriceType == PriceType.Free && IsLeft(row));
+                : Array.Find(Table.Items, row => row.PriceType == PriceType.Free && CanStandThere(row));
         if (present != null)
             drawn.Add(present);
         var rates = Table.GetRates(Level);
         while (there.Count + drawn.Count < Places)
         {
-            float[] weights = [.. rates.Select(rate => Table.GetItems(rate.Rarity).Any(IsLeft) ? rate.Rate : 0)];
+            float[] weights = [.. rates.Select(rate => Table.GetItems(rate.Rarity).Any(CanStandThere) ? rate.Rate : 0)];
             if (weights.Sum() <= 0)
                 break;
             drawn.Add(
                 RandomUtils.Random(
-                    Array.FindAll(Table.GetItems(rates[RandomUtils.RandomChoiceFollowingDistribution(weights)].Rarity), IsLeft)
+                    Array.FindAll(
+                        Table.GetItems(rates[RandomUtils.RandomChoiceFollowingDistribution(weights)].Rarity),
+                        CanStandThere
+                    )
                 )!
             );
         }
