@@ -61,7 +61,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             return new Stack
             {
                 Behind,
-                new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40),
+                (Ui.IsBroad ? new Figure(Look).Size(1500, 1320) : new Figure(Look).Size(1000, 1500)).At(Place.Centre, 0, -20),
                 new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150),
             }.Click(() => LookCloser(false));
         return new Stack { Behind, Portrait.Of(Who(at), Page(), Tall, HasTabs) };
