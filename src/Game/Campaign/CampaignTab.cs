@@ -77,14 +77,16 @@ public sealed class CampaignTab : HomeTab
                 .Named("fight")
                 .Size(560)
                 .At(Place.Centre)
+                // Some lessons are about the way through the map.
                 .Click(() =>
-                {
-                    // Some lessons are about the way through the map.
-                    if (TutorialManager.Instance.CurrentLesson is not { IsFirm: true })
-                        CampaignWays.Show(next, Player.CampaignUserData.Difficult).Forget();
-                    else
-                        Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
-                }),
+                    CampaignWays
+                        .Show(
+                            next,
+                            Player.CampaignUserData.Difficult,
+                            opens: TutorialManager.Instance.CurrentLesson is not { IsFirm: true }
+                        )
+                        .Forget()
+                ),
         }.Grow();
     }
 

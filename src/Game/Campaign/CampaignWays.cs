@@ -9,13 +9,14 @@ namespace Emberhold.Campaign;
 public static class CampaignWays
 {
     /// <summary>The list of stages, and the window of one.</summary>
-    public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
+    /// <param name="opens">Without it the player finds the stage on the map.</param>
+    public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult, bool opens = true)
     {
         Player.CampaignUserData.Difficult = difficult;
         if (stage != null)
             Player.CampaignUserData.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
-        if (stage != null)
+        if (stage != null && opens)
             await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
     }
 

@@ -201,7 +201,7 @@ public sealed class MapInfoModal : View
                 new Row(Frame.Plate) { new Label($"{number} {CampaignProgress.NameOf(stage)}", Style.Count) }.At(Place.Centre),
                 new Button("button/btn_fight", ButtonKind.Act, small: true).Click(Open),
             }
-                .Named($"stage {stage.StageId}")
+                .Named($"stage {number}")
                 .Click(Open);
         return new Column(gap: -14, centred: true)
         {
@@ -215,7 +215,7 @@ public sealed class MapInfoModal : View
             new Row(Frame.Plate) { new Label(number, Style.Count) }.At(Place.Centre),
             new Stars(stars, of: CampaignProgress.StarsPerStage),
         }
-            .Named($"stage {stage.StageId}")
+            .Named($"stage {number}")
             .Click(Open);
     }
 }

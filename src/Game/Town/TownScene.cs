@@ -189,6 +189,9 @@ public sealed class TownScene : Component
     /// <summary>The keeper whom the leader stands with, or is on the way to.</summary>
     public TypeBuilding? With => sought ?? met;
 
+    /// <summary>The leader goes to somebody.</summary>
+    public bool IsOnTheWay => sought != null;
+
     /// <summary>
     /// Goes to its keeper: on foot when it is near, else in a flash. Who is asked for last counts, also while
     /// the leader is in the air. Answers whether he came there, and isn't wanted elsewhere by then.

@@ -28,6 +28,9 @@ public sealed class TownTab : HomeTab
     /// <summary>The keeper whom the leader stands with, or is on the way to.</summary>
     public TypeBuilding? With => town?.With;
 
+    /// <summary>The leader goes to somebody.</summary>
+    public bool IsOnTheWay => town?.IsOnTheWay == true;
+
     public override bool IsWide => true;
 
     public override View Card => quest;

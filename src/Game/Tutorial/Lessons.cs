@@ -473,7 +473,7 @@ internal static class Lessons
         [
             Hint(45, Home, "campaign", () => !IsAt(Campaign)),
             Hint(46, Home, "fight"),
-            Hint(stage == 4 ? 47 : 19, Map, $"stage {stage}"),
+            Hint(stage == 4 ? 47 : 19, Map, $"stage 1-{stage}"),
         ];
 
     private static IEnumerable<Lesson> WayToTavern(Func<bool> when) =>
@@ -523,7 +523,7 @@ internal static class Lessons
         ];
 
     private static string NextStage() =>
-        CampaignProgress.Next(Player.CampaignUserData.Difficult) is { } next ? $"stage {next.StageId}" : "";
+        CampaignProgress.Next(Player.CampaignUserData.Difficult) is { } next ? $"stage {CampaignProgress.Say(next)}" : "";
 
     // ---- conditions ----
 
