@@ -443,7 +443,7 @@ public abstract class BaseBattleController
         DirectionGoTo.GotoMode(Battle.ModeType).Forget();
     }
 
-    /// <summary>Some places shut at midnight.</summary>
+    /// <summary>Some places shut at midnight. A vault that was entered stays open to whoever tries it again.</summary>
     public virtual bool IsOpen => true;
 
     /// <summary>The same once more, or back if the place has shut meanwhile.</summary>

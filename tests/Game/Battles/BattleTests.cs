@@ -342,12 +342,10 @@ public sealed class BattleTests : PlayedTests
         );
     }
 
-    [Theory]
-    [InlineData("tower-1-1")]
-    [InlineData("rune-1-1")]
-    public void Nobody_tries_again_where_midnight_has_shut_the_door(string name)
+    [Fact]
+    public void Nobody_tries_a_tower_again_that_midnight_has_shut()
     {
-        Begin(name);
+        Begin("tower-1-1");
         var battle = BattleScene.Current!.BattleController;
         while (battle.IsOpen)
             TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);

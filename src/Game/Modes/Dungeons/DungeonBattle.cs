@@ -38,9 +38,6 @@ public sealed class DungeonBattleController : BaseBattleController
         DungeonKinds.FeeOf(Mode) is { } fee ? Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber) : null;
     public override bool CanRetry => true;
 
-    public override bool IsOpen =>
-        Battle.Order is not RuneDungeonOrder vault || DungeonKinds.UntilOpen(DungeonKinds.Table.RuneModes[vault.RuneMode]) == 0;
-
     protected override Task ReadDataMap()
     {
         var stages = Tables.GetData<DungeonStageInfoConfig>();
