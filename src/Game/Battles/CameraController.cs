@@ -65,8 +65,11 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
                 ? (foe.PosWorld - leader.PosWorld) * Lean
             : Team.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving) ? walker.MoveDirection * Ahead
             : default;
-        // The bars cover the upper edge: the field's middle lies below them.
-        wanted.Y += Ui.IsBroad ? 1.1f : 0.4f;
+        // The bars cover the upper edge: the field's middle lies below them. At home the chest lies at the lower one.
+        wanted.Y +=
+            Battle.IsInMapIdle ? (Ui.IsBroad ? -0.8f : 0)
+            : Ui.IsBroad ? 1.1f
+            : 0.4f;
         lean = Vector2.Lerp(lean, wanted, 1 - MathF.Exp(-LeanHaste * Time.Delta));
         shakeLeft = Math.Max(shakeLeft - Time.Delta, 0);
         float reach = shakeLeft > 0 ? shakeReach * shakeLeft / shakeSeconds : 0;
