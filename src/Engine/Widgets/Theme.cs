@@ -79,8 +79,8 @@ public sealed record Style(float Size, bool Lettering)
     /// <summary>Sentences and labels. They wrap.</summary>
     public static readonly Style Text = new(28, false);
 
-    /// <summary>A short message on the picture. Two sentences have two lines.</summary>
-    internal static readonly Style Note = new(36, true) { Wraps = true };
+    /// <summary>A short message on the picture, or a task on its card. It wraps.</summary>
+    public static readonly Style Note = new(36, true) { Wraps = true };
 
     /// <summary>A name or a heading on paper.</summary>
     public static readonly Style Heading = new(36, false);

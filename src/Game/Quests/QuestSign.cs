@@ -11,7 +11,7 @@ public sealed class QuestSign : Column
     public QuestSign(BaseQuest quest, QuestContainerIds family, SKColor? bar = null)
         : base(gap: 12)
     {
-        Add(new Label(QuestGuide.Title(quest, family), Style.Value));
+        Add(new Label(QuestGuide.Title(quest, family), Style.Note));
         Add(new Row(gap: 10) { new Icon(IconOf(quest), 52), new Bar(quest.CurrentCount, quest.Count, bar).Grow() });
     }
 
