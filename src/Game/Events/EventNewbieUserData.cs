@@ -74,8 +74,10 @@ public sealed class EventNewbieUserData : IRoamingDataChange
         return TimeManager.NowInSeconds < TimeCloseBundle;
     }
 
-    public bool IsCanShowNotiBundle() =>
-        (TimeCloseBundle < 1 || TimeManager.NowInSeconds < TimeCloseBundle) && GetNumberPurchase(0) == 0;
+    /// <summary>Their week hasn't begun yet, or still runs.</summary>
+    public bool HasBundles => TimeCloseBundle < 1 || TimeManager.NowInSeconds < TimeCloseBundle;
+
+    public bool IsCanShowNotiBundle() => HasBundles && GetNumberPurchase(0) == 0;
 
     public int GetNumberPurchase(int bundle) => BundlePurchased.GetValueOrDefault(bundle);
 

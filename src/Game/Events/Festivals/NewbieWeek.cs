@@ -21,11 +21,14 @@ public sealed class NewbieWeek : FestivalView
         new Page(Title, Behind)
         {
             Head(Festival.Line),
-            new Tabs
-            {
-                { "button/tab_quests", "quest", Quests, Festival.HasOneOf(Waiting.Quests) },
-                { "button/tab_bundles", "bundle-gift", Bundles, Record.IsCanShowNotiBundle() },
-            }.Grow(),
+            // Late quests stay when the parcels are gone.
+            Record.HasBundles
+                ? new Tabs
+                {
+                    { "button/tab_quests", "quest", Quests, Festival.HasOneOf(Waiting.Quests) },
+                    { "button/tab_bundles", "bundle-gift", Bundles, Record.IsCanShowNotiBundle() },
+                }.Grow()
+                : Quests(),
         };
 
     private Column Quests()
@@ -68,23 +71,24 @@ public sealed class NewbieWeek : FestivalView
         }.Done(quest.IsReceived);
 
     /// <summary>The first look begins their week.</summary>
-    private Widget Bundles() =>
-        !Record.CheckShowBundle()
-            ? new Speech(Festival.Host, "toast_message/event_has_end")
-            : new Scroll(gap: 16)
-            {
-                Items
-                    .Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", Refresh)
-                    .At(Place.Centre),
-                Rules
-                    .Bundle.Select((row, i) => (Offer: row.IapItem, Number: i))
-                    .OrderBy(row =>
-                        Purchases.Left(row.Offer) < 1 ? 2
-                        : Purchases.WhatIsMissing(row.Offer) != null ? 1
-                        : 0
-                    )
-                    .Select(row => Bundle(row.Offer, row.Number)),
-            };
+    private Scroll Bundles()
+    {
+        Record.CheckShowBundle();
+        return new(gap: 16)
+        {
+            Items
+                .Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", Refresh)
+                .At(Place.Centre),
+            Rules
+                .Bundle.Select((row, i) => (Offer: row.IapItem, Number: i))
+                .OrderBy(row =>
+                    Purchases.Left(row.Offer) < 1 ? 2
+                    : Purchases.WhatIsMissing(row.Offer) != null ? 1
+                    : 0
+                )
+                .Select(row => Bundle(row.Offer, row.Number)),
+        };
+    }
 
     private Row Bundle(IapConfigItem offer, int number) =>
         Offers.Wide(offer, AdsPlacementType.NewbieBundle, Offers.Wrapping(number), $"shop/parcel_{number}", Festival.Card);

@@ -12,7 +12,9 @@ public sealed class PassState(Festival festival)
     public BaseEventPassDataConfig Steps { get; } = festival.Pass()!;
 
     public int Points => Player.CurrencyRoamingData.GetMoney(festival.Points);
-    public int Reached => Points / Steps.LevelExp;
+
+    /// <summary>Points go on counting after the last level.</summary>
+    public int Reached => Math.Min(Points / Steps.LevelExp, Rules.PassConfig.Length);
 
     /// <summary>How many gifts wait.</summary>
     public int Due => Rules.PassConfig.Sum(level => (IsFreeDue(level) ? 1 : 0) + (IsPairDue(level) ? 1 : 0));
