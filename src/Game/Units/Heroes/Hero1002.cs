@@ -50,6 +50,9 @@ public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
 
     protected override float GetDurationSkill() => Seconds;
 
+    public override bool CheckCondition() =>
+        base.CheckCondition() && (LiveTarget is not { } target || HasFreeWayTo(target, Contact));
+
     protected override void Execute()
     {
         base.Execute();

@@ -44,9 +44,15 @@ public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
         });
     }
 
+    public override bool CheckCondition() => base.CheckCondition() && Next != null;
+
+    /// <summary>The nearest one whom she can run to.</summary>
+    private CharacterModel? Next =>
+        Near.Targets.Where(foe => HasFreeWayTo(foe, Touch)).MinBy(foe => Vector2.Distance(foe.PosWorld, OwnerModel.PosWorld));
+
     private void Run()
     {
-        if (Near.GetClosestTarget(OwnerModel.PosWorld) is not { } next)
+        if (Next is not { } next)
             return;
         path.Clear();
         Dash(

@@ -22,6 +22,7 @@ public abstract partial class CharacterSkillBehavior
     private readonly List<PlayingEffect> blows = [];
     private long struck;
     private CharacterModel? quarry;
+    private bool runsPast;
 
     // --- hits ---
 
@@ -289,7 +290,21 @@ public abstract partial class CharacterSkillBehavior
     protected void Dash(Vector2 to, float seconds, float height = 0, Action? step = null, Action? landed = null)
     {
         to = FreeWayTo(to);
-        Dash(() => to, seconds, height, step, landed);
+        // Whoever runs looks ahead, also past those whom he runs through.
+        runsPast = height == 0;
+        if (runsPast)
+            OwnerModel.FaceDirectionTargetMove(to - OwnerModel.PosWorld);
+        Dash(
+            () => to,
+            seconds,
+            height,
+            step,
+            () =>
+            {
+                runsPast = false;
+                landed?.Invoke();
+            }
+        );
     }
 
     /// <summary>The same after somebody, wherever he goes meanwhile. It ends beside him, and the cast is about him.</summary>
@@ -303,7 +318,7 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Turns to whoever the cast is about when he has come to the unit's other side.</summary>
     private protected void KeepEyesOnTarget()
     {
-        if ((quarry is { IsDead: false } ? quarry : LiveTarget) is not { } target)
+        if (runsPast || (quarry is { IsDead: false } ? quarry : LiveTarget) is not { } target)
             return;
         var way = target.PosWorld - OwnerModel.PosWorld;
         if (MathF.Abs(way.X) > Aside && way.X > 0 != OwnerModel.FaceRight)
@@ -313,6 +328,10 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>As far as no wall is in the way.</summary>
     protected Vector2 FreeWayTo(Vector2 place) =>
         GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
+
+    /// <summary>Whether a dash gets so near to somebody: not when a tree stands between them.</summary>
+    protected bool HasFreeWayTo(CharacterModel target, float near) =>
+        Vector2.Distance(FreeWayTo(target.PosWorld), target.PosWorld) <= near;
 
     /// <summary>The same to a place that may change on the way.</summary>
     protected void Dash(Func<Vector2> goal, float seconds, float height = 0, Action? step = null, Action? landed = null)

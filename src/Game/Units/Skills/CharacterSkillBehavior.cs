@@ -153,7 +153,7 @@ public abstract partial class CharacterSkillBehavior : Component
     public void ExecuteSkill()
     {
         cast?.End();
-        quarry = null;
+        (quarry, runsPast) = (null, false);
         OwnerModel.EventExecuteSkill(SkillId);
         OwnerModel.FaceDirectionTarget();
         OwnerModel.StopMovePathNav();
