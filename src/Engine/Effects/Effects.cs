@@ -79,7 +79,7 @@ public sealed class PlayingEffect : Component, IPaints
     private readonly Vector2 offset;
     private Vector2 before = Points.NoPoint,
         flight;
-    private float size;
+    private (string Look, float Times) size = ("", 1);
 
     internal PlayingEffect(string name, SceneObject? on, Vector2 offset, Vector2 aim, float seconds)
     {
@@ -155,12 +155,13 @@ public sealed class PlayingEffect : Component, IPaints
 
     private void Draw(Pen pen, Depth depth)
     {
-        if (size == 0)
-            size = figure == null ? 1 : SizeOf(figure);
+        // Whoever turns into somebody larger keeps what is on him.
+        if (figure != null && size.Look != figure.Look)
+            size = (figure.Look, SizeOf(figure));
         // The figure may hang below its unit, larger or turned to the left.
         var world = (figure?.Owner ?? Owner.Parent ?? Owner).WorldMatrix;
         float area = world.M11 * world.M22 - world.M12 * world.M21,
-            scale = MathF.Sqrt(MathF.Abs(area)) * Owner.Scale.X * FigureVisual.Size * size;
+            scale = MathF.Sqrt(MathF.Abs(area)) * Owner.Scale.X * FigureVisual.Size * size.Times;
         if (scale == 0)
             return;
         bool isLeft = area < 0 != (figure?.FacesLeft ?? false);

@@ -430,6 +430,10 @@ public abstract class BaseBattleController
     {
         // Some are still in the middle of a blow.
         await Wait.Seconds(0.6f, Lifetime.Token);
+        // Shields, circles and flames were for the fight: now there are faces to be seen.
+        foreach (var thing in Scene.Root.Children.Where(thing => thing is not Widget))
+        foreach (var effect in thing.GetAllInChildren<PlayingEffect>())
+            effect.Stop();
         foreach (var hero in Team.GetAllTeamActive(TeamType.Ally))
             hero.Character?.Animation?.SetAnimation("victory", loop: true);
     }

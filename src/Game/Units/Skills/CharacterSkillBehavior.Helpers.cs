@@ -307,12 +307,17 @@ public abstract partial class CharacterSkillBehavior
         );
     }
 
-    /// <summary>The same after somebody, wherever he goes meanwhile. It ends beside him, and the cast is about him.</summary>
+    /// <summary>
+    /// The same after somebody, wherever he goes meanwhile. It ends beside him, and the
+    /// cast is about him. A leap also gets over what stands between them.
+    /// </summary>
     protected void DashAfter(CharacterModel target, float seconds, float height = 0, Action? step = null, Action? landed = null)
     {
         quarry = target;
         var place = OwnerModel.PosWorld;
-        Dash(() => place = target.IsDead ? place : FreeWayTo(OwnerModel.PointToStrike(target)), seconds, height, step, landed);
+        Dash(() => target.IsDead ? place : place = Beside(), seconds, height, step, landed);
+
+        Vector2 Beside() => height > 0 ? OwnerModel.PointToStrike(target) : FreeWayTo(OwnerModel.PointToStrike(target));
     }
 
     /// <summary>Turns to whoever the cast is about when he has come to the unit's other side.</summary>
@@ -341,7 +346,13 @@ public abstract partial class CharacterSkillBehavior
         if (height > 0)
         {
             OwnerModel.KeepOutOfReach(air);
-            air.OnEnd(() => Unit.Lift(0));
+            air.OnEnd(() =>
+            {
+                Unit.Lift(0);
+                // Nobody comes down on a roof.
+                if (PathMap.Current is { } map)
+                    Unit.SetPositionUnit(map.Nearest(OwnerModel.PosWorld));
+            });
         }
         var from = OwnerModel.PosWorld;
         Tweens
