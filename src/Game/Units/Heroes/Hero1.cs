@@ -17,6 +17,15 @@ public sealed class Hero1Skill1 : ActiveSkill<Hero1Skill1Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new CurveProjectile { Look = "shot-fireball", Impact = "burst-fire" }, target, Row.BonusAttackPercent);
+            Shoot(Lamp(), target, Row.BonusAttackPercent);
     }
+
+    private static CurveProjectile Lamp() =>
+        new()
+        {
+            Look = "shot-fireball",
+            Impact = "burst-fire",
+            Duration = 0.5f,
+            MaxHeight = 1,
+        };
 }

@@ -45,10 +45,15 @@ public sealed class Hero1001Skill2 : CountedSkill<Hero1001Skill2Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(
-                new CurveProjectile { Look = "shot-orb-{element}", Impact = "burst-{element}" },
-                target,
-                Row.BonusAttackPercent
-            );
+            Shoot(Cloudburst(), target, Row.BonusAttackPercent);
     }
+
+    private static CurveProjectile Cloudburst() =>
+        new()
+        {
+            Look = "shot-orb-{element}",
+            Impact = "burst-{element}",
+            Duration = 0.5f,
+            MaxHeight = 1,
+        };
 }
