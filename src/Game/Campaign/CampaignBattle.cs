@@ -330,10 +330,9 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     private Widget? stars;
 
-    /// <summary>Nothing is left on this map, and the next one opens.</summary>
+    /// <summary>Nothing is left on this map.</summary>
     private bool IsMapDone =>
         result.IsFirstClear
-        && Battle.MapId < CampaignProgress.Maps
         && Tables.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last]
         && last.StageId == Battle.StageId;
 
@@ -398,8 +397,9 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         {
             MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
             bool isShut =
-                Battle.DifficultType == DifficultType.Hard
-                && Tables.GetData<CampaignHardLockMapsConfig>().IsLocked(Battle.MapId + 1);
+                Battle.MapId == CampaignProgress.Maps
+                || Battle.DifficultType == DifficultType.Hard
+                    && Tables.GetData<CampaignHardLockMapsConfig>().IsLocked(Battle.MapId + 1);
             DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
         });
 }

@@ -6,6 +6,7 @@ using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
 using Emberhold.Modes.WorldBoss;
+using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.UserData;
 
@@ -33,7 +34,7 @@ public static class TestBattles
         )),
         ["dungeon"] = ("dungeon and stage", number => new DungeonOrder((DungeonMode)number(1), number(2))),
         ["rune"] = ("vault and difficulty", number => new RuneDungeonOrder(number(1), number(2))),
-        ["trial"] = ("hero and outfit", number => new TrialOrder(number(1), number(2, 0), "")),
+        ["trial"] = ("hero and outfit", number => new TrialOrder(number(1), number(2, 0), ScreenIds.hero_info_main_modal)),
         ["tower"] = ("tower and floor", number => new TowerOrder((TowerModeType)number(1), number(2))),
         ["xmas"] = ("stage", number => new RiftOrder(ModeType.XmasRift, number(1))),
         ["lunar"] = ("stage", number => new RiftOrder(ModeType.LunarRift, number(1))),

@@ -430,6 +430,14 @@ public sealed class BattleTests : PlayedTests
     }
 
     [Fact]
+    public void The_end_of_the_road_tells_how_the_story_ends()
+    {
+        Begin("campaign-30-20");
+        BattleScene.Current!.BattleController.EndGame(true);
+        Assert.Equal(ScreenIds.chapter_end_modal, End(20));
+    }
+
+    [Fact]
     public void Who_lets_the_team_fight_alone_does_so_everywhere_and_may_steer_in_one_place()
     {
         Choose(ModeType.Campaign, true);
