@@ -12,7 +12,7 @@ public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocat
     public override Widget Build()
     {
         var places = showLocation && item.ResourceType == ResourceType.Money ? ItemSources.Of((MoneyType)item.ResourceId) : [];
-        return new Window(LocalizeUtils.GetNameItem(item))
+        return new Window(LocalizeUtils.GetTitleItem(item))
         {
             new Row(gap: 24) { Items.Cell(item, 170, tells: false), new Label(Descriptions.GetDescItem(item)).Grow() },
             places.Length == 0

@@ -83,7 +83,7 @@ public sealed class ItemDetailModal(
         if (number == 0 && way == Way.Open)
             number = most;
         number = Math.Clamp(number, 1, Math.Max(1, most));
-        return new Window(LocalizeUtils.GetNameItem(item))
+        return new Window(LocalizeUtils.GetTitleItem(item))
         {
             new Row(gap: 24)
             {

@@ -28,7 +28,8 @@ public static class Descriptions
 
     public static string GetBerryDes(BerryType berry, RarityType rarity) =>
         Tables.GetData<BerryFarmBuildingConfig>().GetBerryConfig(berry) is { } row
-            ? Feed(berry, $"<color=red>{Texts.Show($"{row.GetBuffValue(rarity)}{Percent(berry)}")}</color>")
+            ? $"{LocalizeUtils.GetRarityWithColor(rarity)}\n"
+                + Feed(berry, $"<color=red>{Texts.Show($"{row.GetBuffValue(rarity)}{Percent(berry)}")}</color>")
             : "";
 
     private static string Percent(BerryType berry) => Utils.IsBerryPercent(berry) ? "%" : "";

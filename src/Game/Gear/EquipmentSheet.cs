@@ -48,14 +48,13 @@ public sealed class EquipmentSheet(int heroId) : View
                     new Label(
                         soulbound == null
                             ? LocalizeUtils.GetText("equipment/type_soulbound")
-                            : LocalizeUtils.GetNameItem(GearLooks.AsItem(soulbound)),
-                        Style.Count
+                            : LocalizeUtils.GetNameItem(GearLooks.AsItem(soulbound))
                     ),
                 }.Size(SlotSize),
                 new Column(gap: 8, centred: true)
                 {
                     new Row(gap: 12) { hero.Runes.Select((id, slot) => Rune(id, slot, hasRunes)) },
-                    new Label(hasRunes ? "button/summon_rune" : "toast_message/promote_hero_equip_rune", Style.Count),
+                    new Label(hasRunes ? "button/summon_rune" : "toast_message/promote_hero_equip_rune"),
                 },
             },
             new Space(),
