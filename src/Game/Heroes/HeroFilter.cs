@@ -1,18 +1,29 @@
 using Emberhold.Config;
+using Emberhold.Tutorial;
 
 namespace Emberhold.Heroes;
 
 /// <summary>One class or one rarity of many.</summary>
-public sealed class HeroFilter
+/// <param name="view">Where they stand.</param>
+public sealed class HeroFilter(string view)
 {
     private int role = -1,
         rarity = -1;
 
-    public bool Passes(UnitClass ofRole, RarityType ofRarity) =>
-        (role < 0 || (int)ofRole == role) && (rarity < 0 || (int)ofRarity == rarity);
-
-    public IEnumerable<HeroItem> Of(IEnumerable<HeroItem> heroes) =>
-        heroes.Where(hero => Passes(HeroCards.ClassOf(hero.HeroId), hero.RarityType));
+    /// <summary>Those who suit. Whom the guided start points at is always among them.</summary>
+    /// <param name="about">Who it is, what they do, and how rare they are.</param>
+    public IEnumerable<T> Of<T>(IEnumerable<T> units, Func<T, (int Id, UnitClass Role, RarityType Rarity)> about)
+    {
+        if (role < 0 && rarity < 0)
+            return units;
+        string meant = TutorialManager.PointsAt(view) ?? "";
+        return units.Where(unit =>
+        {
+            var (id, ofRole, ofRarity) = about(unit);
+            return (role < 0 || (int)ofRole == role) && (rarity < 0 || (int)ofRarity == rarity)
+                || meant.EndsWith($" {id}", StringComparison.Ordinal);
+        });
+    }
 
     /// <summary>Only one rarity is shown.</summary>
     public bool HasRarity => rarity >= 0;

@@ -17,7 +17,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     /// <summary>Fewer need no bands between them.</summary>
     private const int Crowd = 12;
 
-    private readonly HeroFilter filter = new();
+    private readonly HeroFilter filter = new(ScreenIds.home_scene);
 
     /// <summary>How many the player owns, of how many.</summary>
     public string Count => $"{All.Count(unit => unit.IsOwned)}/{All.Count()}";
@@ -95,7 +95,8 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
 
     private ListView List()
     {
-        var units = All.Where(unit => filter.Passes(unit.Role, unit.Rarity))
+        var units = filter
+            .Of(All, unit => (unit.Id, unit.Role, unit.Rarity))
             .OrderByDescending(unit => unit.Rarity)
             .ThenByDescending(unit => unit.Level)
             .ThenBy(unit => unit.Id)

@@ -20,7 +20,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private readonly FormationData team = Load(type);
     private readonly GameMode mode = GameMode.Of(type);
     private Dictionary<int, int> powers = Powers();
-    private readonly HeroFilter filter = new();
+    private readonly HeroFilter filter = new(ScreenIds.team_formation_modal);
     private bool choosesLeader,
         isChanged;
     private static FormationUserData Slots => Player.FormationUserData;
@@ -183,7 +183,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     {
         var favourites = mode.Favourites();
         var heroes = filter
-            .Of(Player.InventoryUserData.GetListHeroUnlocked())
+            .Of(Player.InventoryUserData.GetListHeroUnlocked(), hero =>
+                (hero.HeroId, HeroCards.ClassOf(hero.HeroId), hero.RarityType)
+            )
             .OrderByDescending(hero => favourites.Contains(hero.HeroId))
             .ThenByDescending(hero => mode.Worth(hero.HeroId, powers[hero.HeroId]))
             .ToList();
