@@ -652,8 +652,8 @@ public sealed record Festival(
     public EventSeason? Rules => Table(Record?.SeasonId ?? Entry?.SeasonId ?? 0);
     public Season Season => Own?.Invoke() ?? Season.Of(Rules);
 
-    /// <summary>The outfits that it sells, by their full ids.</summary>
-    public int[] Skins => SkinStand.SkinsOf(Season.Skins);
+    /// <summary>The outfits that it sells, by their full ids; also that of its one big offer.</summary>
+    public int[] Skins => SkinStand.SkinsOf([.. Season.Skins.Append(Season.Limited).OfType<IapConfigItem>()]);
 
     /// <summary>Whether something waits behind this door.</summary>
     public bool HasNewsAt(Door door) => HasOneOf(door.Waits);
