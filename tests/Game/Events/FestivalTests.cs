@@ -274,6 +274,22 @@ public sealed class FestivalTests : GameTests
     }
 
     [Fact]
+    public void A_pass_ends_with_its_last_level_whatever_else_is_earned()
+    {
+        var pass = new PassState(Festival.Find(EventOnlineType.Xmas)!);
+        RewardUtils.EarnData(MoneyType.XmasPassPoint, 30 * pass.Steps.LevelExp, "test");
+        Assert.Equal(pass.Rules.PassConfig[^1].Level, pass.Reached);
+    }
+
+    [Fact]
+    public void The_parcels_of_the_first_week_take_their_tab_with_them()
+    {
+        Open(ScreenIds.event_newbie_modal, () => Assert.NotNull(Navigator.Main.TopModal!.Find("tab bundle-gift")));
+        Player.EventUserData.NewbieUserData.TimeCloseBundle = TimeManager.NowInSeconds;
+        Open(ScreenIds.event_newbie_modal, () => Assert.Null(Navigator.Main.TopModal!.Find("tab bundle-gift")));
+    }
+
+    [Fact]
     public void Nothing_is_asked_for_that_cannot_be_done()
     {
         const string Fight = "go 0",
