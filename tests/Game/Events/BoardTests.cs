@@ -165,4 +165,18 @@ public sealed class BoardTests : GameTests
         host.Run(1.5f);
         Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
     }
+
+    [Fact]
+    public void What_the_last_seconds_bring_is_seen_before_the_goodbye()
+    {
+        TestGrants.OpenEvents();
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.summer_1_spin_modal));
+        ((Summer1WheelModal)Navigator.Main.TopModal!).Play(Summer1Wheel.Turn(10, out _)!);
+        TimeManager.AddTimeServer(15 * ConfigStatic.TIME_SECONDS_OF_DAY);
+        host.Run(7);
+        Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
+        host.Run(() => Navigator.Main.PopModalAsync());
+        host.Run(1);
+        Assert.Equal(ScreenIds.festival_farewell_modal, Navigator.Main.TopModal!.Key);
+    }
 }

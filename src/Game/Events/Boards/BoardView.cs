@@ -11,11 +11,18 @@ public abstract class BoardView : FestivalView
 {
     private const float Shown = 1.5f;
 
-    /// <summary>It plays on and on until somebody stops it.</summary>
-    protected bool IsAuto { get; set; }
+    /// <summary>It plays on and on until somebody stops it, or the festival ends.</summary>
+    protected bool IsAuto
+    {
+        get => field && !Festival.IsOver;
+        set;
+    }
 
     /// <summary>Nothing moves.</summary>
     protected abstract bool IsStill { get; }
+
+    /// <summary>The player waits for what was won, or looks at it.</summary>
+    internal virtual bool HasWon => !IsStill;
 
     protected abstract void Hurry();
 

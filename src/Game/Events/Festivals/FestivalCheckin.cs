@@ -37,6 +37,7 @@ public sealed class FestivalCheckin : FestivalView
                     .At(Place.Centre)
                     .Named("make-up")
                     .Click(() => MakeUp(missed))
+            : Festival.IsLastDay ? null
             : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
         };
     }

@@ -27,7 +27,7 @@ public sealed class FestivalRush : FestivalView
             {
                 isOver
                     ? new Row(Frame.Plate) { "common/event_quest_expire" }.Grow()
-                    : Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, Refresh),
+                    : UntilNext(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds),
                 isOver ? null : new Space(),
                 new RoundButton("trophy", size: 88)
                     .Named("daily")
@@ -87,7 +87,18 @@ public sealed class FestivalRush : FestivalView
         };
     }
 
-    private string Next => LocalizeUtils.Find($"game_event/{Festival.Words}_next_eidolon") ?? "game_event/next_boss_in";
+    /// <summary>After the last guest nobody comes.</summary>
+    private Row UntilNext(long seconds)
+    {
+        long end = (Festival.Fight!.EndsEarly ? Festival.UntilLastDays : Festival.Entry?.TimeEventOpenRemain) ?? 0;
+        return end > 0 && end <= seconds
+            ? Items.Clock(end, "common/text_time_remaining", Refresh)
+            : Items.Clock(
+                seconds,
+                LocalizeUtils.Find($"game_event/{Festival.Words}_next_eidolon") ?? "game_event/next_boss_in",
+                Refresh
+            );
+    }
 
     private static Widget Skill(int boss, int unit, int number) =>
         new Medal(PathUtils.GetIconSkill(unit, number + 1), size: 116)
@@ -137,9 +148,9 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
         {
             $"game_event/{festival.Words}_daily_reward_desc",
             presents.All.Select(present => Line(presents, present)),
-            presents.Wait
-                ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim)
-                : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in"),
+            presents.Wait ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim)
+            : festival.IsLastDay ? null
+            : new Countdown(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in"),
         };
     }
 

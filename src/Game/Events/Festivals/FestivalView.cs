@@ -1,3 +1,4 @@
+using Emberhold.Events.Boards;
 using Emberhold.Shared;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
@@ -120,10 +121,18 @@ public abstract class FestivalView : View
     /// <summary>The same on a small plate, which reads on any picture.</summary>
     private protected Row? Clock() => TimeLeft() is { } left ? new Row(Frame.Plate) { left }.At(Place.Centre) : null;
 
-    /// <summary>Whether or not the page tells the time. Several windows of it may be open: one goodbye is enough.</summary>
+    /// <summary>What was just won is still played or shown.</summary>
+    private static bool IsWinning =>
+        Navigator.Main.IsLoading
+        || Navigator.Main.Modals.Any(view => view is RewardModal or SoulboundsModal or BoardView { HasWon: true });
+
+    /// <summary>
+    /// Whether or not the page tells the time. Several windows of it may be open: one
+    /// goodbye is enough, and it waits until the player has seen what the last seconds brought.
+    /// </summary>
     private async Task EndWithFestival()
     {
-        await Wait.Until(() => Festival.IsOver, Lifetime.Token);
+        await Wait.Until(() => Festival.IsOver && !IsWinning, Lifetime.Token);
         if (!IsOpen)
             return;
         await Navigator.Main.PopAllModalAsync();
