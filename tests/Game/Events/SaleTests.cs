@@ -9,6 +9,7 @@ using Emberhold.Protocol;
 using Emberhold.Qa;
 using Emberhold.Shared;
 using Emberhold.Shop;
+using Emberhold.Town;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -258,6 +259,7 @@ public sealed class SaleTests : GameTests
         shop.OpenDue();
         Assert.Contains(StoreBundleType.HeroBundle, shop.CheckCanPopupFlashSale());
         Assert.Contains(StoreBundleType.FlashSaleCampaignPack, shop.CheckCanPopupFlashSale());
+        Assert.True(TownOffers.Running().Single(row => row.Offer.Name == "FlashSale").Offer.HasNews);
 
         TimeManager.AddTimeServer(Day + 1);
         shop.OpenDue();
