@@ -250,6 +250,17 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
+    public void The_road_of_parcels_begins_where_the_next_one_waits()
+    {
+        TestGrants.UnlockAllMap();
+        foreach (var parcel in Tables.GetData<IapDataConfig>().CampaignBundleConfigItems[..^5])
+            Purchases.Buy(parcel, out _);
+        host.Run(() => ShopModal.Open(ShopModal.CampaignTab));
+        host.Run(0.5f);
+        Assert.NotNull(Navigator.Main.TopModal!.Find("ShopCampaignBundle 26"));
+    }
+
+    [Fact]
     public void Offers_of_won_stages_stand_for_a_day_and_never_again()
     {
         var shop = Player.ShopUserData;
