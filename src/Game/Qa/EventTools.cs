@@ -90,8 +90,9 @@ public sealed class EventTools : ITools
 
     private static void CompleteQuests()
     {
-        if (QuestManager.Instance.GetQuest(Chosen.Quests) != null)
-            QuestTools.Complete(Chosen.Quests);
+        if (!Chosen.HasQuests)
+            throw new ToolRefusal("It has no quests.");
+        QuestTools.Complete(Chosen.Quests);
         Record.CompleteQuest();
     }
 

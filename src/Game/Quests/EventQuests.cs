@@ -14,8 +14,7 @@ internal class EventQuests(Festival festival) : QuestContainer
     private Dictionary<int, int> days = [];
 
     /// <summary>A family for every event that has quests.</summary>
-    public static IEnumerable<EventQuests> All =>
-        Festival.All.Where(one => one.Quests != QuestContainerIds.Daily).Select(one => one.Family(one));
+    public static IEnumerable<EventQuests> All => Festival.All.Where(one => one.HasQuests).Select(one => one.Family(one));
 
     public override QuestContainerIds Id => festival.Quests;
     public override string Source => $"{festival.Words}_quest";

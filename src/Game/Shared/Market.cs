@@ -17,6 +17,9 @@ public sealed record Good(Trade Trade, int Most, Action Buy)
     /// <summary>"-20%", or nothing.</summary>
     public string Discount { get; init; } = "";
 
+    /// <summary>It comes again tomorrow, and the others don't.</summary>
+    public bool IsToday { get; init; }
+
     public ResourceDataExtra Item => Trade.Item;
 
     /// <summary>Sold one or several at a time.</summary>
@@ -109,7 +112,11 @@ public static class Market
             },
             good.Most == 0
                 ? null
-                : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
+                : new Label(
+                    LocalizeUtils.GetLimit($"{good.Left}/{good.Most}", good.IsToday),
+                    Style.Count,
+                    isLeft ? Tint.Quiet : Tint.Bad
+                ),
             Price(good).Size(height: 76).Named("buy"),
         }
             .Disabled(isLeft ? null : SoldOut)

@@ -90,7 +90,9 @@ public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None
     protected override int First(IReadOnlyList<IapConfigItem> offers) =>
         offers.Select(offer => offer.BundleType).ToList().LastIndexOf(wanted);
 
-    protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
+    protected override IReadOnlyList<(IapConfigItem, string, long)> Running => Sales;
+
+    internal static IReadOnlyList<(IapConfigItem Offer, string Face, long Left)> Sales =>
         [
             .. from sale in Record.GetListFlashSaleNew()
             let row = Tables.GetData<FlashSaleIapConfig>().GetFlashSaleItem(StoreBundleType.FlashSaleCampaignPack, sale.Id)

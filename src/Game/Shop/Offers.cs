@@ -133,16 +133,14 @@ public static class Offers
             .Tag(isLeft ? Discount(offer) : "");
     }
 
-    /// <summary>What comes again tomorrow says so: beside it stands what is sold once.</summary>
     private static Label? LeftOf(IapConfigItem offer)
     {
         int left = Purchases.Left(offer),
             most = Purchases.LimitOf(offer);
-        string count = $"{left}/{most}";
         return most == int.MaxValue
             ? null
             : new(
-                offer.LimitDaily > 0 ? $"{LocalizeUtils.GetText("common/today")} {count}" : LocalizeUtils.GetLimit(count),
+                LocalizeUtils.GetLimit($"{left}/{most}", isToday: offer.LimitDaily > 0),
                 Style.Count,
                 left > 0 ? Tint.Quiet : Tint.Bad
             );

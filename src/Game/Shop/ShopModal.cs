@@ -10,8 +10,8 @@ namespace Emberhold.Shop;
 public sealed class ShopModal(int tab = 0, string shelf = "") : View
 {
     public const int PassesTab = 1,
-        BundlesTab = 3;
-    private const int CampaignTab = 4;
+        BundlesTab = 3,
+        CampaignTab = 4;
 
     private readonly PassPage passes = new();
 
@@ -163,6 +163,9 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
             Table.CampaignBundleConfigItems.FirstOrDefault(offer => offer.ItemId == 0),
             Table.CampaignBundleConfigItems.Where(offer => offer.ItemId > 0).ToList()
         );
+        // Parcels taken long ago lie behind.
+        var road = new ListView(bundles.Count, i => Bundle(bundles[i], i), gap: 0);
+        road.JumpTo(bundles.FindIndex(offer => Purchases.Left(offer) > 0) - 1);
         return new Column(gap: 20)
         {
             snack == null
@@ -179,7 +182,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
                 }.Aside(),
             // She sells at the road, which stays one.
             Portrait.Host("keeper-bakery"),
-            new ListView(bundles.Count, i => Bundle(bundles[i], i), gap: 0).Grow(),
+            road.Grow(),
         }.Grow();
     }
 

@@ -23,6 +23,7 @@ public sealed class ShopOffers : ITownOffers
             )
             {
                 Greets = Greeting.Sale,
+                Waits = () => FlashSaleModal.Sales.Any(sale => Purchases.IsPresent(sale.Offer)),
             },
             // The record is asked anew each time: another may have taken its place since.
             Growth(0, "Hero", () => Player.ShopUserData.GetHeroGrowthBundleActive()),

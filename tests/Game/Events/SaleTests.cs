@@ -9,6 +9,7 @@ using Emberhold.Protocol;
 using Emberhold.Qa;
 using Emberhold.Shared;
 using Emberhold.Shop;
+using Emberhold.Town;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -249,6 +250,17 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
+    public void The_road_of_parcels_begins_where_the_next_one_waits()
+    {
+        TestGrants.UnlockAllMap();
+        foreach (var parcel in Tables.GetData<IapDataConfig>().CampaignBundleConfigItems[..^5])
+            Purchases.Buy(parcel, out _);
+        host.Run(() => ShopModal.Open(ShopModal.CampaignTab));
+        host.Run(0.5f);
+        Assert.NotNull(Navigator.Main.TopModal!.Find("ShopCampaignBundle 26"));
+    }
+
+    [Fact]
     public void Offers_of_won_stages_stand_for_a_day_and_never_again()
     {
         var shop = Player.ShopUserData;
@@ -258,6 +270,7 @@ public sealed class SaleTests : GameTests
         shop.OpenDue();
         Assert.Contains(StoreBundleType.HeroBundle, shop.CheckCanPopupFlashSale());
         Assert.Contains(StoreBundleType.FlashSaleCampaignPack, shop.CheckCanPopupFlashSale());
+        Assert.True(TownOffers.Running().Single(row => row.Offer.Name == "FlashSale").Offer.HasNews);
 
         TimeManager.AddTimeServer(Day + 1);
         shop.OpenDue();

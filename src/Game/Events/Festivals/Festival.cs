@@ -569,6 +569,9 @@ public sealed record Festival(
 
     public QuestContainerIds Quests { get; init; }
 
+    /// <summary>Some only give and sell.</summary>
+    public bool HasQuests => Quests != QuestContainerIds.Daily;
+
     /// <summary>How they count and pay.</summary>
     internal Func<Festival, EventQuests> Family { get; init; } = festival => new(festival);
 

@@ -265,7 +265,7 @@ public sealed class WorldBossMarketModal : View
             Left = () => Math.Max(0, most - Player.WorldBossUserData.GetNumberItemBought(row.ItemId)),
             Count = number => Player.WorldBossUserData.AddBuyDict(row.ItemId, number),
         };
-        return isAds ? Good.One(trade, most, Refresh) : Good.Of(trade, most);
+        return isAds ? Good.One(trade, most, Refresh) with { IsToday = true } : Good.Of(trade, most);
     }
 }
 
