@@ -188,6 +188,12 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
             (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
     }
 
+    /// <summary>How tall a person stands, in units of the world.</summary>
+    internal const float Person = 1.8f;
+
+    /// <summary>What large ones step back: the leader stands before them, not behind.</summary>
+    protected const float BehindHeroes = 1.3f;
+
     /// <summary>Is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
     protected void StepForward(float far) => Owner.GetInChildren<FigureVisual>()?.DepthShift = far;
 

@@ -100,8 +100,7 @@ public static class UnitTemplates
         ["lanky"] = 2.8f,
     };
 
-    private const float Person = 1.8f,
-        Rider = 2.1f;
+    private const float Rider = 2.1f;
 
     /// <summary>Looks through the whole game for the classes of units. Otherwise the first unit does, and holds up its frame.</summary>
     public static void FindClasses()
@@ -114,13 +113,13 @@ public static class UnitTemplates
     public static float HeightOf(string look)
     {
         if (!ArtBaker.Book.Has(look))
-            return Person;
+            return Character.Person;
         var (body, build, parts) = (ArtBaker.Book[look].Body, ArtBaker.Book[look].Build, ArtBaker.Book[look].Parts);
         if (Array.Exists(parts, part => part.EndsWith("-rider") || part.EndsWith("-granny")))
             return Rider;
         return Heights.TryGetValue($"{body} {build}", out float height) || Heights.TryGetValue(body, out height)
             ? height
-            : Person;
+            : Character.Person;
     }
 
     private static string RigOf(string look) => ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";

@@ -63,7 +63,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
             return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
             StatusVfx.ShowImpact(OwnerModel);
-        Owner.Animation?.Flash(NextFlash(), FlashSeconds);
+        // A giant is all that one sees: as bright as others he would blind.
+        Owner.Animation?.Flash(NextFlash() / MathF.Max(1, OwnerModel.EffectHeadPosition.Y / Character.Person), FlashSeconds);
         landing.Add(kind);
         try
         {

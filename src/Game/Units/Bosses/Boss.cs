@@ -12,6 +12,7 @@ public class Boss : Character
     {
         SetupSkillData((CharacterModel)model, null);
         base.Build(model, position);
+        StepForward(-BehindHeroes);
     }
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>

@@ -7,14 +7,11 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>Every eidolon: called to the field for a while, or a boss there.</summary>
 public class Eidolon : Character
 {
-    private const float BehindHeroes = 1.3f;
-
     protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetEidolonSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        // They are large: the leader stands before them, not behind.
         StepForward(model.TeamType == TeamType.Ally ? -BehindHeroes : 0);
         if (model is not BossModel)
             MakeEntrance();

@@ -6,8 +6,12 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Every common enemy.</summary>
 public class Enemy : Character
 {
-    /// <summary>Small bosses would disappear behind those who surround them: so heads are seen behind bosses.</summary>
-    private const float BeforeHeroes = 0.8f;
+    /// <summary>
+    /// Small bosses would disappear behind those who surround them: so heads are seen behind bosses. But the
+    /// taller one is, the further back he is drawn. From this height on he would hide all who fight at his feet.
+    /// </summary>
+    private const float BeforeHeroes = 0.8f,
+        Tall = 2.6f;
 
     /// <summary>A target to practise on.</summary>
     public bool IsDummy { get; private set; }
@@ -29,7 +33,7 @@ public class Enemy : Character
         StepForward(
             model is not EnemyModel { IsBoss: true } ? 0
             : Battle.Mode.IsHarmless ? -BeforeHeroes
-            : BeforeHeroes
+            : MathF.Min(BeforeHeroes, Tall - EffectHeadPoint.Y)
         );
         if (!IsUnshakable)
             return;

@@ -59,20 +59,15 @@ public sealed record Enemy10001Skill1Config(
 /// <summary>Leaps and bites, and the wound goes on bleeding.</summary>
 public sealed class Enemy10001Skill1 : NearSkill<Enemy10001Skill1Config>
 {
-    private const float LeapSeconds = 0.45f,
-        Bite = 0.6f;
+    private const float LeapSeconds = 0.45f;
 
     protected override float Reach => Row.JumpRange;
 
     protected override void Warn(float seconds)
     {
-        if (LiveTarget is not { } target)
-            return;
-        var way = target.PosWorld - OwnerModel.PosWorld;
-        if (way.Length() > Bite)
-            Dash(target.PosWorld - way.Direction() * Bite, Math.Min(LeapSeconds, seconds), step: () =>
-                OwnerModel.FaceDirectionTarget()
-            );
+        // Beside him: behind him nobody would see who bites.
+        if (LiveTarget is { } target)
+            Dash(OwnerModel.PointToStrike(target), Math.Min(LeapSeconds, seconds), step: () => OwnerModel.FaceDirectionTarget());
     }
 
     protected override void Strike()

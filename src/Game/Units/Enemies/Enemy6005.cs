@@ -14,6 +14,7 @@ public sealed class Enemy6005ShootComponent : ShootComponent
     public override BaseBullet MakeBullet() =>
         new CurveProjectile
         {
+            Look = "shot-chestnut",
             Burst = 0.8f,
             BurstsOnGround = true,
             CanMiss = true,

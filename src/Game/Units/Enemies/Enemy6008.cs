@@ -55,7 +55,7 @@ public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
 
     protected override void Strike()
     {
-        PlayVfx("smash", place, Radius);
+        PlayVfx("carve-{element}", place, Radius, aim: place - OwnerModel.PosWorld);
         foreach (var foe in FoesAt(place, Radius))
             Hit(foe, Row.BonusAttackPercent);
     }

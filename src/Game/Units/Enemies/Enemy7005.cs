@@ -22,9 +22,11 @@ public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>
     {
         if (LiveTarget is not { } target)
             return;
-        Shoot(new StraightProjectile(), target, 100);
+        Shoot(Snowball(), target, 100);
         var others = FoesAt(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange)).Where(foe => foe != target);
         foreach (var other in others.Take((int)Row.NumberTarget - 1))
-            Shoot(new StraightProjectile(), other, Row.BonusAttackPercent);
+            Shoot(Snowball(), other, Row.BonusAttackPercent);
     }
+
+    private static StraightProjectile Snowball() => new() { Look = "shot-snowball" };
 }

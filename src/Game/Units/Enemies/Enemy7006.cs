@@ -26,6 +26,7 @@ public sealed class Enemy7006Skill1 : ActiveSkill<Enemy7006Skill1Config>
         new()
         {
             Look = "zone-snow",
+            Impact = "tick-snow",
             Duration = Row.Duration,
             Interval = Row.Interval,
             Burst = Radius,

@@ -12,9 +12,6 @@ public abstract partial class CharacterSkillBehavior
     private const int MostLarge = 2;
     private const float SmallBlow = 0.6f;
 
-    /// <summary>How tall a person is.</summary>
-    private const float Person = 1.8f;
-
     /// <summary>A smaller step is no reason to turn.</summary>
     private const float Aside = 0.25f;
 
@@ -82,9 +79,9 @@ public abstract partial class CharacterSkillBehavior
             return;
         // A giant is struck somewhere, not everywhere: his face stays to be seen.
         float tall = target.EffectHeadPosition.Y;
-        if (tall > Person)
+        if (tall > Character.Person)
         {
-            blow.Owner.Scale = new(Person / tall);
+            blow.Owner.Scale = new(Character.Person / tall);
             blow.Owner.Position += new Vector2(GameRandom.Looks.Float(-0.3f, 0.3f), GameRandom.Looks.Float(-0.3f, 0.05f)) * tall;
         }
         if (Time.FrameCount != struck)
@@ -372,6 +369,9 @@ public abstract partial class CharacterSkillBehavior
             .OnDone(() =>
             {
                 air.End();
+                // Foes look where they have warned of it until they are there.
+                if (height > 0)
+                    OwnerModel.FaceDirectionTarget();
                 landed?.Invoke();
             });
     }

@@ -64,7 +64,7 @@ public sealed class HeroColliderComponent : BodyColliderComponent
 /// <summary>Where a unit's shots start, and what its normal attack shoots. Units with something of their own derive from it.</summary>
 public class ShootComponent : Component
 {
-    /// <summary>What a ranged unit shoots, by what it holds.</summary>
+    /// <summary>What a ranged unit shoots, by what it holds or is made of.</summary>
     private static readonly (string Part, string Look)[] Looks =
     [
         ("bow", "shot-arrow"),
@@ -78,6 +78,9 @@ public class ShootComponent : Component
         ("drum", "shot-note"),
         ("flask", "shot-flask"),
         ("bottle", "shot-flask"),
+        ("slingshot", "shot-acorn"),
+        ("queen-layers", "shot-cherries"),
+        ("object/snowman", "shot-snowball"),
     ];
 
     private readonly Stack<BaseBullet> idle = [];
