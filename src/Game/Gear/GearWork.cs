@@ -103,9 +103,12 @@ public static class GearWork
             return "toast_message/max_promotion";
         if (Refusal.IfShort(new ResourceData(MoneyType.Gold, step.GoldCost)) is { } isShort)
             return isShort;
-        var copies = Copies(gear).FindAll(chosen.Contains);
-        if (copies.Count < step.CopyCost)
+        var all = Copies(gear);
+        if (all.Count < step.CopyCost)
             return RewardUtils.Missing(GearLooks.AsItem(gear));
+        var copies = all.FindAll(chosen.Contains);
+        if (copies.Count < step.CopyCost)
+            return "toast_message/please_select_item";
         string source = KindOf(gear).Name + "_promote";
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         foreach (var copy in copies[..step.CopyCost])
