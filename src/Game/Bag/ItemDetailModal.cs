@@ -79,8 +79,8 @@ public sealed class ItemDetailModal(
             Way.Combine when !IsUnit => Held / Copy,
             _ => 1,
         };
-        // Crates are opened all together, unless the player keeps some.
-        if (number == 0 && way == Way.Open)
+        // Crates are opened all together, and so are shards that may become anybody, unless the player keeps some.
+        if (number == 0 && way is Way.Open or Way.Combine)
             number = most;
         number = Math.Clamp(number, 1, Math.Max(1, most));
         return new Window(LocalizeUtils.GetTitleItem(item))
