@@ -162,6 +162,9 @@ public sealed class Figure : Widget
     /// <summary>Plays its clips.</summary>
     public FigurePlayer Player { get; }
 
+    /// <summary>Its scale is what it has at most: nothing of it leaves its room, also when it becomes something larger.</summary>
+    public bool IsWhole { get; init; }
+
     /// <summary>Where it is seen as it stands, with all that it carries: its room may be larger.</summary>
     public SKRect Shown
     {
@@ -197,7 +200,18 @@ public sealed class Figure : Widget
         pen.State = state;
     }
 
-    private float Size => scale == 0 ? Player.Fitting(Box.Size) : Math.Abs(scale);
+    private float Size
+    {
+        get
+        {
+            if (scale == 0)
+                return Player.Fitting(Box.Size);
+            float size = Math.Abs(scale);
+            return IsWhole
+                ? Math.Min(size, Math.Min(Box.Height / -Player.Standing.Top, Box.Width / Player.Standing.Width))
+                : size;
+        }
+    }
 
     /// <summary>To the left and to the right of its feet.</summary>
     private (float Left, float Right) Reach
@@ -215,6 +229,8 @@ public sealed class Figure : Widget
         get
         {
             var (left, right) = Reach;
+            if (IsWhole)
+                return Math.Max(Box.Left + left, Math.Min(Box.MidX, Box.Right - right));
             float wide = Ui.Size.Width;
             return Box.Left < 0 || Box.Right > wide || left + right > wide ? Box.MidX : Math.Clamp(Box.MidX, left, wide - right);
         }

@@ -52,7 +52,12 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? skin = n
         this.RefreshOn(EventDispatcherIDs.RefreshNotify);
     }
 
-    protected override Widget Art() => (ShowsSkins ? Skins.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
+    /// <summary>Small ones stay small beside the others, but no hat leaves the window.</summary>
+    protected override Widget Art()
+    {
+        var figure = new Figure(Look, scale: 2.3f) { IsWhole = true }.Size(Ui.IsBroad ? 720 : 940, 700);
+        return ShowsSkins ? Skins.Dress(figure) : figure;
+    }
 
     protected override Widget Skills =>
         new Column(gap: 16, centred: true)

@@ -53,10 +53,9 @@ public sealed class SkinsPage(Action changed, int? first = null)
 
     public string Look => PathUtils.GetLook(SkinId, chroma);
 
-    /// <summary>The hero as it would look. What it turns into may be far larger, so that is as large as there is room.</summary>
-    public Figure Figure()
+    /// <summary>The hero as it would look.</summary>
+    public Figure Dress(Figure figure)
     {
-        Figure figure = new(Look, scale: isTurned ? 0 : 2.3f);
         if (isTurned && Turn(figure) is { } turn)
         {
             figure.Player.Play(turn.Change);

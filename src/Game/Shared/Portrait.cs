@@ -24,7 +24,13 @@ internal static class Portrait
     /// <param name="place">What stands behind him.</param>
     public static Widget? Host(string who, Widget? place = null) =>
         Ui.IsBroad
-            ? new Stack { place, new Figure(who).Size(1000, 700).At(Place.Bottom) }
+            ? new Stack
+            {
+                place,
+                new Figure(who, scale: 2.5f) { IsWhole = true }
+                    .Size(1000, 700)
+                    .At(Place.Bottom),
+            }
                 .Grow()
                 .Aside()
             : null;
