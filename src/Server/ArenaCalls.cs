@@ -133,7 +133,8 @@ internal sealed class ArenaCalls(Seasons seasons)
         return true;
     }
 
-    public static Task SetScore(Work db, long player, int score) =>
+    /// <summary>Answers how many players that has changed.</summary>
+    public static Task<int> SetScore(Work db, long player, int score) =>
         db.Run("UPDATE arena SET score = $2 WHERE player = $1", player, score);
 
     /// <summary>Others find whoever has a team and isn't locked.</summary>

@@ -73,11 +73,10 @@ internal sealed class OperatorCalls(WorldBossCalls boss)
 
     public static async Task<object?> UpdateArenaScore(Call call)
     {
-        await ArenaCalls.SetScore(
-            call.Db,
-            (await Find(call)).Id,
-            (int)Math.Clamp(call.Number(DataNameConstants.score), 0, 100_000)
-        );
+        int score = (int)Math.Clamp(call.Number(DataNameConstants.score), 0, 100_000);
+        // Whoever has never been in the ring has no score there.
+        if (await ArenaCalls.SetScore(call.Db, (await Find(call)).Id, score) == 0)
+            throw new Refusal(GameClientCode.NOT_EXIST);
         return true;
     }
 

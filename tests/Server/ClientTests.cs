@@ -239,6 +239,11 @@ public sealed class ClientTests : IDisposable
         Assert.Equal(GameClientCode.SUCCESS, host.Run(() => OperatorService.SaveOverrideDataPlayer(ann, town)).Code);
         Assert.Equal(GameClientCode.SERVER_MAINTAIN, host.Run(() => OperatorService.CleanCache()).Code);
         GameClient.Instance.CanRequest = true;
+        // Whoever has never been in the ring has no score there.
+        long keeper = host.Run(() => OperatorService.FindPlayer(PublicId.Of(Keeper))).Data;
+        Assert.Equal(GameClientCode.SUCCESS, host.Run(() => OperatorService.UpdateArenaScore(ann, 100)).Code);
+        Assert.Equal(GameClientCode.NOT_EXIST, host.Run(() => OperatorService.UpdateArenaScore(keeper, 100)).Code);
+
         host.Run(() => OperatorService.LockPlayer(ann));
         Assert.True(host.Run(() => OperatorService.CheckUserBanned(ann)));
 
