@@ -36,20 +36,22 @@ public static class Items
                 cell,
                 new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f),
             }.Size(size, size);
-        // With the face alone it would look as if the hero had come.
-        string? sign = item.ResourceType switch
-        {
-            ResourceType.Skin => "coat-hanger",
-            ResourceType.Fragment when item.ResourceId < (int)FragmentType.Hero => ShardOf(item.ResourceId),
-            _ => null,
-        };
-        if (sign != null)
+        if (SignOf(item) is { } sign)
             cell = new Stack { cell, new Icon(sign, size * 0.46f).At(Place.TopLeft, size * -0.1f, size * -0.08f) }.Size(
                 size,
                 size
             );
         return tells ? cell.Awake().Click(() => PopupUtils.ShowItemDetailCommon(asked)) : cell;
     }
+
+    /// <summary>What tells a thing from the hero whose face it has: with that alone it would look as if the hero had come.</summary>
+    private static string? SignOf(ResourceData item) =>
+        item.ResourceType switch
+        {
+            ResourceType.Skin => "coat-hanger",
+            ResourceType.Fragment when item.ResourceId < (int)FragmentType.Hero => ShardOf(item.ResourceId),
+            _ => null,
+        };
 
     /// <summary>The sign of a unit's shards, for its picture.</summary>
     public static string ShardOf(int unit) =>
@@ -136,7 +138,13 @@ public static class Items
         int reached = now ?? presents.Reached;
         var chests = presents
             .All.Where(present => present.Rewards.Count > 0)
-            .Select(present => ((double)present.Goal, PathUtils.GetIcon(present.Rewards[0]), presents.IsTaken(present)));
+            .Select(present =>
+                (
+                    (double)present.Goal,
+                    SignOf(present.Rewards[0]) ?? PathUtils.GetIcon(present.Rewards[0]),
+                    presents.IsTaken(present)
+                )
+            );
         return new Row(Frame.Well, gap: 22)
         {
             new Column(gap: 0, centred: true) { new Icon(icon, 56), new Label(reached).Counting() }.Size(96),
