@@ -70,10 +70,10 @@ public sealed class EventSoulboundModal : FestivalView
         {
             new Row(gap: 14)
             {
-                // Whoever comes again knows the rules; they stay behind the button.
+                // Whoever comes again knows the rules; they stay behind the button. A wide window has room for both.
                 new Speech(
                     Festival.Host,
-                    Record.Visits > 1 || Festival.IsLastDay ? Festival.WordOfToday : Festival.Says("stars")
+                    !Ui.IsBroad && (Record.Visits > 1 || Festival.IsLastDay) ? Festival.WordOfToday : Festival.Says("stars")
                 ).Grow(),
                 new RoundButton("info", size: 84)
                     .Named("rules")

@@ -23,7 +23,7 @@ public sealed class FestivalQuests : FestivalView
         // Whoever follows a red dot finds what it means: the newest day with something to claim, else today.
         int day = chosen ?? days.LastOrDefault(HasNews, days.LastOrDefault(row => row <= today, 1));
         var quests = QuestRows.InReach(Festival, Family.Of(day)).ToList();
-        return new Page(Title, Behind, money: Items.Held(Festival.Money))
+        return new Page(Title, Behind, money: QuestRows.Paid(Festival))
         {
             Head(
                 Festival.Says("quests"),

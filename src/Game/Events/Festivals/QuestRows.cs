@@ -45,6 +45,10 @@ internal static class QuestRows
             .Select(quest => Line(quest, festival, changed, areSteps ? shown.IndexOf(quest) + 1 : 0));
     }
 
+    /// <summary>For the head of their page: what they pay, which isn't always what the festival's stalls take.</summary>
+    public static (string Icon, double Number, double Most) Paid(Festival festival) =>
+        Items.Held(FamilyOf(festival).GetQuests().FirstOrDefault()?.Rewards[0].MoneyType ?? festival.Money);
+
     /// <summary>How much of what its quests bring has come, where that has an end.</summary>
     public static Row? Cap(Festival festival) =>
         FamilyOf(festival).Cap is { } cap

@@ -33,7 +33,11 @@ public sealed class SmallEvent : FestivalView
             );
         Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Bundles(Festival), Waiting.Presents);
         var guests = Guests;
-        return new Page(Title, Behind, money: Items.Held(hasMarket && tab < 2 ? Festival.Money : MoneyType.Gem))
+        return new Page(
+            Title,
+            Behind,
+            money: tab == 0 ? QuestRows.Paid(Festival) : Items.Held(hasMarket && tab == 1 ? Festival.Money : MoneyType.Gem)
+        )
         {
             guests.Count > 0 ? Clock()?.Aside() : null,
             guests.Count > 0
