@@ -40,6 +40,7 @@ public abstract class OfferWindow : View
                 new Poster(Posters.Of(face, Tint.Violet, 540), 540)
                 {
                     new Label(NameOf(offer), Style.Title),
+                    MadeFor(offer),
                     new Space(),
                     new Countdown(left, ended: Look),
                 },
@@ -54,6 +55,9 @@ public abstract class OfferWindow : View
     }
 
     protected virtual string NameOf(IapConfigItem offer) => Offers.NameOf(offer);
+
+    /// <summary>What it helps, where nobody stands there for it.</summary>
+    protected virtual Widget? MadeFor(IapConfigItem offer) => null;
 
     protected override void Pushed() =>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, Look, Lifetime);
@@ -168,6 +172,9 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
             1 => LocalizeUtils.GetNameEidolon(offer.ItemId),
             _ => LocalizeUtils.GetNameSoulBound(offer.ItemId),
         };
+
+    protected override Widget? MadeFor(IapConfigItem offer) =>
+        kind == 2 ? Items.Cell(new(ResourceType.Soulbound, offer.ItemId, 1), 124) : null;
 }
 
 /// <summary>A present a day for turning up, three in all.</summary>
