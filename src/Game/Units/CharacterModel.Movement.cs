@@ -9,6 +9,13 @@ public abstract partial class CharacterModel
 
     private const float HurrySpeed = 1;
 
+    /// <summary>How long somebody takes to look where he goes, and how much of it must lead aside: nobody wavers on his way up or down.</summary>
+    private const float TurnSeconds = 0.12f,
+        Aslant = 0.45f;
+
+    /// <summary>On these everybody looks at his foe, wherever they lead.</summary>
+    private const float LastSteps = 1;
+
     /// <summary>How far somebody walks round a foe for a place of his own.</summary>
     private const float Crowding = 4;
 
@@ -40,7 +47,12 @@ public abstract partial class CharacterModel
         }
     }
 
+    /// <summary>Where it wants to go.</summary>
     public Vector2 MoveDirection { get; set; }
+
+    /// <summary>Where it gets on, also round what is in its way: all who walk look there.</summary>
+    public Vector2 Heading { get; private set; }
+
     public Vector2 MoveDestination { get; set; }
 
     /// <summary>A point that trails the walking unit; followers go there.</summary>
@@ -67,8 +79,6 @@ public abstract partial class CharacterModel
     public void SetMoveDirection(Vector2 value)
     {
         bool isStop = value.IsSame(Vector2.Zero);
-        if (!isStop)
-            Face(value);
         if (isStop && IsMoving)
             StopMove();
         else if (!value.IsSame(MoveDirection))
@@ -77,6 +87,8 @@ public abstract partial class CharacterModel
             if (IsMoving || isStop)
                 return;
             IsMoving = true;
+            // Whoever is steered turns at once.
+            Step(value, float.MaxValue);
             MovementChangedEvent?.Invoke();
         }
     }
@@ -90,14 +102,26 @@ public abstract partial class CharacterModel
         MovementChangedEvent?.Invoke();
     }
 
-    /// <summary>The heading on a path. With a target the unit goes on looking at that.</summary>
+    /// <summary>The heading on a path.</summary>
     public void SetMovePathNavDirection(Vector2 value)
     {
-        if (IsPlayingSkill)
-            return;
-        if (!HasTarget && !value.IsSame(Vector2.Zero))
-            Face(value);
-        MoveDirection = value;
+        if (!IsPlayingSkill)
+            MoveDirection = value;
+    }
+
+    /// <summary>It gets on in this direction, and looks there.</summary>
+    public void Step(Vector2 direction, float seconds)
+    {
+        Heading = Vector2.Lerp(direction, Heading, MathF.Exp(-seconds / TurnSeconds));
+        var way = Heading;
+        if (
+            !IgnoreTarget
+            && CurrentTargetedTarget is { IsDead: false } foe
+            && Vector2.Distance(MoveDestination, PosWorld) < LastSteps
+        )
+            way = (foe.PosWorld - PosWorld).Direction();
+        if (MathF.Abs(way.X) > Aslant)
+            Face(way);
     }
 
     /// <summary>Turns to its target, or to the direction when it has none.</summary>

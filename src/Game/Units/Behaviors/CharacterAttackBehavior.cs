@@ -205,7 +205,6 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if ((replanLeft -= Time.Delta) > 0)
             return;
         replanLeft = ReplanSeconds;
-        OwnerModel.FaceDirectionTarget();
         OwnerModel.StartMovePathNav(OwnerModel.PointToStrike(target));
     }
 

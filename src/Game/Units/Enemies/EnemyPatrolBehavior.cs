@@ -71,7 +71,6 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
 
     private void Follow(CharacterModel foe)
     {
-        OwnerModel.FaceDirectionTarget((foe.PosWorld - OwnerModel.PosWorld).Direction());
         if ((followLeft -= Time.Delta) > 0)
             return;
         followLeft = FollowSeconds;
