@@ -19,6 +19,10 @@ public abstract partial class CharacterModel
     /// <summary>How far somebody walks round a foe for a place of his own.</summary>
     private const float Crowding = 4;
 
+    /// <summary>Who is so much more in others' way than elsewhere steps aside, if that doesn't take him longer.</summary>
+    private const float Crowded = 0.3f,
+        AsideSeconds = 0.5f;
+
     /// <summary>Where one can stand around a target: on which side, and in which row.</summary>
     private static readonly (int Side, int Row)[] StrikeSpots = [(-1, 0), (1, 0), (-1, -1), (1, -1), (-1, 1), (1, 1)];
 
@@ -229,6 +233,36 @@ public abstract partial class CharacterModel
             if (cost < least)
                 (least, best) = (cost, place);
         }
+        return best;
+    }
+
+    /// <summary>Its next blow or shot gets there.</summary>
+    public bool Reaches(CharacterModel target) => ReachesFrom(PosWorld, target);
+
+    private bool ReachesFrom(Vector2 place, CharacterModel target) =>
+        Aim.Type == AttackType.AttackRange
+            ? Vector2.Distance(place, target.PosWorld) < GetTotalStatValue(StatType.AttackRange) - 0.05f
+            : CanStrikeFrom(place, target);
+
+    /// <summary>A step aside, to where others leave it more room and it still reaches its target; none when it stands well.</summary>
+    public Vector2? FreerPlace(CharacterModel target)
+    {
+        const int around = 8;
+        float least = FieldUnits.Instance.CrowdAt(PosWorld, this, target) - Crowded;
+        Vector2? best = null;
+        if (least < 0)
+            return null;
+        foreach (float far in (ReadOnlySpan<float>)[0.5f, 0.9f])
+            for (int i = 0; i < around && far < WalkSpeed * AsideSeconds; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
+                var place = PosWorld + far * new Vector2(cos, sin);
+                if (!ReachesFrom(place, target) || !GamePlayHelper.ValidatePointInAreaSafe(PosWorld, place))
+                    continue;
+                float crowd = FieldUnits.Instance.CrowdAt(place, this, target) + 0.1f * far;
+                if (crowd < least)
+                    (least, best) = (crowd, place);
+            }
         return best;
     }
 

@@ -14,11 +14,16 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>How often a walk to a moving target is planned again.</summary>
     private const float ReplanSeconds = 0.2f;
 
+    /// <summary>How long a pause must be for a step aside.</summary>
+    private const float LeastPause = 0.2f;
+
     private float attackAnimDuration = 0.5f,
         attackSpeedTime,
         replanLeft;
-    private bool hasLanded;
-    private CharacterModel? targetSupport,
+    private bool hasLanded,
+        isAside;
+    private CharacterModel? faced,
+        targetSupport,
         callSupportAgainst;
 
     protected CharacterDetectTargetBehavior? DetectTarget { get; private set; }
@@ -104,8 +109,29 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             EndSupport();
             StopMoveByPathNav();
         }
-        if (ValidateTargetDieOrNull() && CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange)
+        if (IsSteppingAside() || !ValidateTargetDieOrNull())
+            return;
+        if (CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange)
             HandleAttack();
+    }
+
+    /// <summary>Whoever stands among others finds a place of his own: between two blows, and before the first one at somebody.</summary>
+    private bool IsSteppingAside()
+    {
+        if (isAside)
+            return isAside = OwnerModel.IsPathNavMoving;
+        if (
+            OwnerModel is not { IsInAttack: false, IsMoveable: true, IsBoss: false, CurrentTargetedTarget: { IsDead: false } foe }
+            || !(OwnerModel.IsReadyToAttack ? foe != faced : CooldownLeft > LeastPause)
+            || !OwnerModel.Reaches(foe)
+        )
+            return false;
+        faced = foe;
+        if (OwnerModel.FreerPlace(foe) is not { } place)
+            return false;
+        isAside = OwnerModel.IsReadyToAttack;
+        OwnerModel.StartMovePathNav(place);
+        return true;
     }
 
     public void Disable() => StopAttack();
