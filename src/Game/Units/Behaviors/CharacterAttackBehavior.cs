@@ -14,11 +14,13 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>How often a walk to a moving target is planned again.</summary>
     private const float ReplanSeconds = 0.2f;
 
-    /// <summary>How long a pause must be for a step aside.</summary>
-    private const float LeastPause = 0.2f;
+    /// <summary>How often friends are called, and how long a pause must be for a step aside.</summary>
+    private const float CallSeconds = 0.25f,
+        LeastPause = 0.2f;
 
     private float attackAnimDuration = 0.5f,
         attackSpeedTime,
+        callLeft,
         replanLeft;
     private bool hasLanded,
         isAside;
@@ -173,9 +175,13 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             OwnerModel.IsReadyToAttack = true;
         if (OwnerModel.IsInAttack && (AttackLeft -= Time.Delta) <= 0)
             EndAttackAnimation();
+        // Who has just beaten his own foe hears of it too, and who comes along later.
+        if ((callLeft -= Time.Delta) <= 0)
+            CallSupportAttack();
         if (callSupportAgainst is { } foe)
         {
             callSupportAgainst = null;
+            callLeft = CallSeconds;
             CallSupport(foe);
         }
     }
