@@ -102,7 +102,9 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 [Serves(CharacterBehaviorType.MoveByPhysic)]
 public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable, IDisable
 {
-    private const float HurryFrom = 0.5f,
+    private const float Closest = 1,
+        Farthest = 1.8f,
+        HurryFrom = 0.5f,
         AtPlace = 0.3f,
         Haste = 3,
         SmoothSeconds = 0.1f;
@@ -111,7 +113,8 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
     private const float Rest = 0.3f;
 
     private SolidBody? body;
-    private Vector2 pull;
+    private Vector2 pull,
+        side;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
@@ -146,6 +149,8 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         }
         if (OwnerModel.IsMoving)
             OwnerModel.Step(body.Heading, Time.FixedDelta);
+        else
+            side = default;
         body.Velocity = Smooth(
             body.Velocity,
             OwnerModel is { IsLeader: false, IsMoving: true } && Team.Leader is { } leader
@@ -162,7 +167,16 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
     /// <summary>As the leader goes, and to his own place beside him: whoever ran after him would end in a line behind him.</summary>
     private Vector2 Follow(CharacterModel leader)
     {
-        var way = Team.Beside(OwnerModel, Team.Anchor) - OwnerModel.PosWorld;
+        // As they stand they go: nobody runs back at the first step for a place on the other side.
+        if (side == default)
+        {
+            side = OwnerModel.PosWorld - leader.PosWorld;
+            side =
+                side.Length() < Closest
+                    ? Team.Beside(OwnerModel, leader.PosWorld) - leader.PosWorld
+                    : side.Direction() * Math.Min(side.Length(), Farthest);
+        }
+        var way = GamePlayHelper.GetFreePlace(leader.PosWorld, side) - OwnerModel.PosWorld;
         float far = OwnerModel.Hurries ? AtPlace : HurryFrom;
         OwnerModel.Hurries = way.LengthSquared() >= far * far;
         var velocity =
