@@ -256,9 +256,9 @@ internal sealed class Manners(Action<string> told)
         Hold(one, Fault.RunsOnTheSpot, runs && speed < 0.1f * unit.WalkSpeed, seconds);
         Hold(one, Fault.RunsBackwards, runs && speed > 0.5f && Vector2.Dot(step.Direction(), ahead) < -0.5f, seconds);
 
-        // Whoever leaps, is thrown or walks isn't pushed.
+        // Whoever leaps, is thrown or walks isn't pushed, nor who is put somewhere else.
         ref float pushed = ref one.For[(int)Fault.IsPushed];
-        if (stands && (hasFoe || unit is HeroModel { TargetResources: not null }))
+        if (stands && step.Length() < AtOnce && (hasFoe || unit is HeroModel { TargetResources: not null }))
             pushed = Math.Max(pushed, Vector2.Distance(place, one.Stand));
         else
         {

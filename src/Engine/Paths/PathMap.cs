@@ -113,8 +113,15 @@ public sealed class PathMap
                 Roomy.FindPath(off, on, path);
                 if (path.Count > led)
                 {
+                    // Nobody goes back for the roomier ground.
+                    if (led > before && CanSee(start, path[led]))
+                        path.RemoveAt(before);
                     if (on != goal)
+                    {
+                        if (CanSee(path.Count > before + 1 ? path[^2] : start, goal))
+                            path.RemoveAt(path.Count - 1);
                         path.Add(goal);
+                    }
                     return;
                 }
                 path.RemoveRange(before, path.Count - before);

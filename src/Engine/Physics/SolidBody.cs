@@ -3,33 +3,48 @@ using System.Numerics;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// A circle that moves its object in fixed steps. Obstacles stop it, but not for long: it walks
+/// A circle that moves its object in fixed steps. Obstacles don't stop it for long: it looks ahead, and walks
 /// round what is soon passed, and else along the edge, as far as that leads on at all.
 /// </summary>
 public sealed class SolidBody : Component
 {
-    /// <summary>Whoever gets on no faster than this share of his pace looks for a better way.</summary>
-    private const float Slow = 0.5f;
-
-    /// <summary>Where it tries to get then: so far off, so much aside of where it wants to go, and on a way that is so much longer at most.</summary>
+    /// <summary>So far off it looks for a free place straight ahead, and for another one where it is held up.</summary>
     private static readonly float[] Far = [2, 3.5f, 6],
         Aside = [0, 0.4f, -0.4f, 0.8f, -0.8f, 1.2f, -1.2f, 1.5f, -1.5f];
-    private const float Longest = 2.5f;
 
-    /// <summary>How much of that must lead on: else it would go to and fro.</summary>
+    /// <summary>How much longer the way there may be: little for who could go straight on, more for who is held up.</summary>
+    private const float Short = 1.4f,
+        Longest = 2.5f;
+
+    /// <summary>Whoever gets on no faster than this share of his pace is held up.</summary>
+    private const float Slow = 0.5f;
+
+    /// <summary>How much of a way aside must lead on: else it would go to and fro.</summary>
     private const float Gain = 0.1f;
 
-    private const float AtCorner = 0.3f,
-        SameWay = 0.97f,
-        SamePlace = 0.05f;
+    /// <summary>How far it goes back for a way out of a bay, and never along a whole cliff.</summary>
+    private const float Back = 1.2f;
+
+    private const float Sight = 1.5f,
+        LookAgain = 0.2f,
+        Pushed = 0.5f,
+        Patience = 0.2f,
+        AtCorner = 0.3f,
+        SameWay = 0.97f;
 
     private readonly List<Vector2> way = [];
-    private float farthest;
+    private float farthest,
+        heldFor;
     private Vector2 ahead,
         left,
+        looked,
         stand;
 
     public Vector2 Velocity { get; set; }
+
+    /// <summary>Where it really gets on, along a wall or round it: as long as 1, or less when something holds it up.</summary>
+    public Vector2 Heading { get; private set; }
+
     public float Radius { get; set; } = 0.3f;
 
     protected internal override void OnEnabled() => Physics.Join(this);
@@ -40,31 +55,32 @@ public sealed class SolidBody : Component
     {
         float length = Velocity.Length() * seconds;
         if (length == 0)
+        {
+            Heading = Vector2.Zero;
             return;
+        }
         var place = Owner.WorldPosition;
         var wanted = Vector2.Normalize(Velocity);
-        bool isNew = Vector2.Dot(wanted, ahead) < SameWay;
-        if (isNew)
-            (ahead, stand) = (wanted, Points.NoPoint);
         // A way ends with the wish for it, and where something else has moved the body.
-        if (isNew || place != left)
+        if (Vector2.Dot(wanted, ahead) < SameWay || Vector2.Distance(place, left) > Pushed)
         {
             way.Clear();
-            farthest = float.MinValue;
+            (ahead, looked, stand, farthest) = (wanted, Points.NoPoint, Points.NoPoint, float.MinValue);
         }
-        while (way.Count > 0 && Vector2.Distance(place, way[0]) < AtCorner)
-            way.RemoveAt(0);
+        if (PathMap.Current is { } map)
+            Look(map, place);
         var there = Walk(place, length);
-        // It looks once for each place where it comes to a stand.
-        if (Vector2.Distance(there, place) < Slow * length && Vector2.Distance(place, stand) > SamePlace)
+        heldFor = Vector2.Distance(there, place) < Slow * length ? heldFor + seconds : 0;
+        // It looks once for each place where it comes to a stand. Rounding a corner on its way takes a moment.
+        if (heldFor > (way.Count > 0 ? Patience : 0) && Vector2.Distance(place, stand) > LookAgain)
         {
             way.Clear();
-            FindWay(place);
-            if (way.Count > 0)
+            if (PathMap.Current is { } ground && FindWay(ground, place))
                 there = Walk(place, length);
             else
-                stand = there;
+                stand = place;
         }
+        Heading = (there - place) / length;
         Owner.WorldPosition = left = there;
     }
 
@@ -78,11 +94,37 @@ public sealed class SolidBody : Component
         return place;
     }
 
-    /// <summary>The nearest place that leads on, straight ahead or else as little aside as can be.</summary>
-    private void FindWay(Vector2 place)
+    /// <summary>Goes on with its way, or finds one before it runs into something.</summary>
+    private void Look(PathMap map, Vector2 place)
     {
-        if (PathMap.Current is not { } map)
+        while (way.Count > 0 && Vector2.Distance(place, way[0]) < AtCorner)
+            way.RemoveAt(0);
+        if (way.Count > 0)
+        {
+            if (map.CanSee(place, way[0]))
+                return;
+            var goal = way[^1];
+            way.Clear();
+            map.FindPath(place, goal, way);
+        }
+        if (way.Count > 0 || Vector2.Distance(place, looked) < LookAgain)
             return;
+        looked = place;
+        if (map.CanSee(place, place + ahead * Sight))
+            return;
+        foreach (float far in Far)
+        {
+            var goal = place + ahead * far;
+            if (!map.Contains(goal) || map.WayLength(place, goal) > Short * far)
+                continue;
+            map.FindPath(place, goal, way);
+            return;
+        }
+    }
+
+    /// <summary>Held up, it takes the nearest place that leads on, straight ahead or else as little aside as can be.</summary>
+    private bool FindWay(PathMap map, Vector2 place)
+    {
         farthest = Math.Max(farthest, Vector2.Dot(place, ahead));
         foreach (float far in Far)
         foreach (float turn in Aside)
@@ -96,7 +138,10 @@ public sealed class SolidBody : Component
             )
                 continue;
             map.FindPath(place, goal, way);
-            return;
+            if (way.TrueForAll(corner => Vector2.Dot(corner - place, ahead) > -Back))
+                return true;
+            way.Clear();
         }
+        return false;
     }
 }

@@ -352,7 +352,9 @@ public sealed class TownScene : Component
 
     private sealed class Leader : PathWalker
     {
-        private const float Pace = 3.4f;
+        private const float Pace = 3.4f,
+            Aslant = 0.3f,
+            Still = 0.3f;
 
         private SolidBody body = null!;
 
@@ -381,20 +383,19 @@ public sealed class TownScene : Component
             // Nobody is steered while he is on his way through the air.
             var way = Owner.Alpha < 1 ? default : Way;
             body.Velocity = way * Pace;
-            if (way != Vector2.Zero)
-            {
-                if (IsWalking)
-                    Stop();
-                Turned(way);
-            }
+            if (way != Vector2.Zero && IsWalking)
+                Stop();
             base.LateFrame();
-            if (!IsWalking && way == Vector2.Zero)
+            // Round a house he looks where he really goes, and before a wall he stands.
+            if (!IsWalking && body.Heading.Length() > Still)
+                Turned(body.Heading);
+            else if (!IsWalking)
                 Figure.Play("idle", loop: true);
         }
 
         protected override void Turned(Vector2 direction)
         {
-            if (MathF.Abs(direction.X) > 0.1f)
+            if (MathF.Abs(direction.X) > Aslant)
                 Figure.FacesLeft = direction.X < 0;
             Figure.Play("run", loop: true);
         }

@@ -9,8 +9,19 @@ public abstract partial class CharacterModel
 
     private const float HurrySpeed = 1;
 
+    /// <summary>How long somebody takes to look where he goes, and how much of it must lead aside: nobody wavers on his way up or down.</summary>
+    private const float TurnSeconds = 0.12f,
+        Aslant = 0.45f;
+
+    /// <summary>On these everybody looks at his foe, wherever they lead.</summary>
+    private const float LastSteps = 1;
+
     /// <summary>How far somebody walks round a foe for a place of his own.</summary>
     private const float Crowding = 4;
+
+    /// <summary>Who is so much more in others' way than elsewhere steps aside, if that doesn't take him longer.</summary>
+    private const float Crowded = 0.3f,
+        AsideSeconds = 0.5f;
 
     /// <summary>Where one can stand around a target: on which side, and in which row.</summary>
     private static readonly (int Side, int Row)[] StrikeSpots = [(-1, 0), (1, 0), (-1, -1), (1, -1), (-1, 1), (1, 1)];
@@ -40,7 +51,12 @@ public abstract partial class CharacterModel
         }
     }
 
+    /// <summary>Where it wants to go.</summary>
     public Vector2 MoveDirection { get; set; }
+
+    /// <summary>Where it gets on, also round what is in its way: all who walk look there.</summary>
+    public Vector2 Heading { get; private set; }
+
     public Vector2 MoveDestination { get; set; }
 
     /// <summary>A point that trails the walking unit; followers go there.</summary>
@@ -67,8 +83,6 @@ public abstract partial class CharacterModel
     public void SetMoveDirection(Vector2 value)
     {
         bool isStop = value.IsSame(Vector2.Zero);
-        if (!isStop)
-            Face(value);
         if (isStop && IsMoving)
             StopMove();
         else if (!value.IsSame(MoveDirection))
@@ -77,6 +91,8 @@ public abstract partial class CharacterModel
             if (IsMoving || isStop)
                 return;
             IsMoving = true;
+            // Whoever is steered turns at once.
+            Step(value, float.MaxValue);
             MovementChangedEvent?.Invoke();
         }
     }
@@ -90,14 +106,26 @@ public abstract partial class CharacterModel
         MovementChangedEvent?.Invoke();
     }
 
-    /// <summary>The heading on a path. With a target the unit goes on looking at that.</summary>
+    /// <summary>The heading on a path.</summary>
     public void SetMovePathNavDirection(Vector2 value)
     {
-        if (IsPlayingSkill)
-            return;
-        if (!HasTarget && !value.IsSame(Vector2.Zero))
-            Face(value);
-        MoveDirection = value;
+        if (!IsPlayingSkill)
+            MoveDirection = value;
+    }
+
+    /// <summary>It gets on in this direction, and looks there.</summary>
+    public void Step(Vector2 direction, float seconds)
+    {
+        Heading = Vector2.Lerp(direction, Heading, MathF.Exp(-seconds / TurnSeconds));
+        var way = Heading;
+        if (
+            !IgnoreTarget
+            && CurrentTargetedTarget is { IsDead: false } foe
+            && Vector2.Distance(MoveDestination, PosWorld) < LastSteps
+        )
+            way = (foe.PosWorld - PosWorld).Direction();
+        if (MathF.Abs(way.X) > Aslant)
+            Face(way);
     }
 
     /// <summary>Turns to its target, or to the direction when it has none.</summary>
@@ -205,6 +233,36 @@ public abstract partial class CharacterModel
             if (cost < least)
                 (least, best) = (cost, place);
         }
+        return best;
+    }
+
+    /// <summary>Its next blow or shot gets there.</summary>
+    public bool Reaches(CharacterModel target) => ReachesFrom(PosWorld, target);
+
+    private bool ReachesFrom(Vector2 place, CharacterModel target) =>
+        Aim.Type == AttackType.AttackRange
+            ? Vector2.Distance(place, target.PosWorld) < GetTotalStatValue(StatType.AttackRange) - 0.05f
+            : CanStrikeFrom(place, target);
+
+    /// <summary>A step aside, to where others leave it more room and it still reaches its target; none when it stands well.</summary>
+    public Vector2? FreerPlace(CharacterModel target)
+    {
+        const int around = 8;
+        float least = FieldUnits.Instance.CrowdAt(PosWorld, this, target) - Crowded;
+        Vector2? best = null;
+        if (least < 0)
+            return null;
+        foreach (float far in (ReadOnlySpan<float>)[0.5f, 0.9f])
+            for (int i = 0; i < around && far < WalkSpeed * AsideSeconds; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
+                var place = PosWorld + far * new Vector2(cos, sin);
+                if (!ReachesFrom(place, target) || !GamePlayHelper.ValidatePointInAreaSafe(PosWorld, place))
+                    continue;
+                float crowd = FieldUnits.Instance.CrowdAt(place, this, target) + 0.1f * far;
+                if (crowd < least)
+                    (least, best) = (crowd, place);
+            }
         return best;
     }
 

@@ -23,8 +23,8 @@ public sealed class HeroModel(int heroUId, int heroId, int skinId, TeamType team
     public override bool CanAutoMove => base.CanAutoMove && TargetResources == null;
     public override TeamType SearchTargetType => IsInEnchant ? TeamType.Enchanted() : TeamType;
 
-    /// <summary>Free to help a teammate.</summary>
-    public bool CheckCanSupport => !IsDead && !IsInAttackLockedStatus && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
+    /// <summary>Free to help a teammate. By the time he gets there his next blow is ready.</summary>
+    public bool CheckCanSupport => !IsDead && !IsInAttackLockedStatus && !IsMoving && !IsPlayingSkill;
 
     /// <summary>A target to practise on.</summary>
     public void SetDummy() => CharacterType = CharacterType.Dummy;

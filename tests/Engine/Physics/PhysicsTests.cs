@@ -57,6 +57,31 @@ public sealed class PhysicsTests : IDisposable
         Assert.True(body.Owner.Position.Y > 4);
     }
 
+    /// <summary>It leads back for a long while, and far beyond it the way is free.</summary>
+    [Fact]
+    public void Nobody_runs_back_along_a_cliff_that_he_is_steered_against()
+    {
+        new SceneObject("cliff", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(3, -1), new(12, -1), new(12, 6), new(-3, 6)],
+                ],
+            }
+        );
+        PathMap.Current = new(Physics.Walls, new(-9, -1), new(20, 14));
+        var body = new SceneObject("hero", Scene.Root).Add(new SolidBody { Velocity = new(3, 0) });
+        float least = 0;
+        for (int i = 0; i < 240; i++)
+        {
+            host.Step();
+            least = Math.Min(least, body.Owner.Position.X);
+        }
+        PathMap.Current = null;
+        Assert.True(least > -0.5f);
+    }
+
     [Fact]
     public void Lines_end_at_the_first_obstacle()
     {

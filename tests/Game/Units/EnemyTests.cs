@@ -242,6 +242,20 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(hero, enemy.CurrentTargetedTarget);
     }
 
+    [Fact]
+    public void It_helps_a_friend_who_fights_out_of_its_own_sight()
+    {
+        var (fighter, idle) = (Enemy(4001, new(10, 10)), Enemy(4001, new(14, 10)));
+        var hero = field.Hero(
+            1,
+            new(6, 10),
+            skills: [],
+            stats: [(StatType.AttackMeleeRange, 0), (StatType.MoveSpeed, 0), (StatType.Health, 100_000)]
+        );
+        field.Host.Run(5);
+        Assert.Equal((hero, hero), (fighter.CurrentTargetedTarget, idle.CurrentTargetedTarget));
+    }
+
     private static CharacterModel Boss(int id, int level)
     {
         var unit = UnitTemplates.Make($"Prefabs/Boss/boss_{id}");

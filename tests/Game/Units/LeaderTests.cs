@@ -330,6 +330,21 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal(enemy, idle.CurrentTargetedTarget);
     }
 
+    /// <summary>They shoot, and could do so from there: it is only that nobody sees two of them.</summary>
+    [Fact]
+    public void Whoever_stands_among_others_finds_a_place_of_his_own()
+    {
+        Battle.GameState = GameState.Playing;
+        field.Enemy(new(4, 0), (StatType.Health, 1e6f));
+        var shooters = Enumerable
+            .Range(0, 3)
+            .Select(i => Join(new(0.1f * i, 0), (StatType.AttackMeleeRange, 0), (StatType.AttackRange, 6)))
+            .ToArray();
+        field.Host.Run(0.6f);
+        foreach (var one in shooters)
+            Assert.All(shooters, other => Assert.True(other == one || Vector2.Distance(one.PosWorld, other.PosWorld) > 0.5f));
+    }
+
     [Fact]
     public void In_an_automatic_battle_members_trail_the_leader_without_crowding()
     {

@@ -101,7 +101,28 @@ public sealed class ModelTests : IDisposable
         unit.SetMoveDirection(Vector2.UnitY);
         unit.SetMoveDirection(-Vector2.UnitX);
         unit.SetMoveDirection(Vector2.Zero);
-        Assert.Equal((2, 1), (moves, turns));
+        unit.SetMoveDirection(-Vector2.UnitX);
+        Assert.Equal((3, 1), (moves, turns));
+    }
+
+    /// <summary>Round a tree, or pushed by friends.</summary>
+    [Fact]
+    public void Whoever_walks_looks_where_he_gets_on_and_side_steps_turn_nobody_round()
+    {
+        var unit = field.Hero();
+        foreach (
+            var (way, seconds, looksRight) in new[]
+            {
+                (Vector2.UnitX, 1, true),
+                (-Vector2.UnitX, 0.02f, true),
+                (new(-0.3f, 1), 1, true),
+                (-Vector2.UnitX, 1, false),
+            }
+        )
+        {
+            unit.Step(way, seconds);
+            Assert.Equal(looksRight, unit.FaceRight);
+        }
     }
 
     private static IStatusEffect Shield(CharacterModel unit, float seconds) =>

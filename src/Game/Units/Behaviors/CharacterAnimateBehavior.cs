@@ -7,6 +7,9 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.Animate)]
 public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDisable
 {
+    /// <summary>Whoever gets on no faster than this share of his pace doesn't run.</summary>
+    private const float Still = 0.3f;
+
     private float lastSpeed = 1;
     private Direction heading = Direction.LeftOrRight;
     private string running = "";
@@ -63,7 +66,8 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     // --- following the unit ---
 
-    private bool IsWalking => OwnerModel.IsMoving || OwnerModel.IsPathNavMoving;
+    /// <summary>Whoever is steered against a wall stands.</summary>
+    private bool IsWalking => OwnerModel.IsPathNavMoving || OwnerModel.IsMoving && OwnerModel.Heading.Length() > Still;
 
     protected void OnMovementChanged()
     {
@@ -86,7 +90,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     {
         if (Animation == null)
             return;
-        var way = OwnerModel.MoveDirection;
+        var way = OwnerModel.Heading;
         // Whoever goes up or down is seen so a little longer: nobody wavers on a slant.
         float steepness = MathF.Abs(way.Y) - MathF.Abs(way.X) * (heading == Direction.LeftOrRight ? 1.2f : 0.8f);
         heading =
@@ -135,12 +139,14 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     public virtual void Update()
     {
-        if (Animation?.GetAnimationNameCurrent() != running)
+        string? now = Animation?.GetAnimationNameCurrent();
+        bool runs = now == running;
+        if (!runs && (now != Animation?.GetAnimationName(AnimationType.Idle) || !OwnerModel.IsMoving))
             return;
         if (IsWalking)
             Run();
         // Whoever comes to a foe goes on into his blow. Who has none ready by now, or never strikes, stands.
-        else if (!OwnerModel.IsInHardCcStatus)
+        else if (runs && !OwnerModel.IsInHardCcStatus)
             PlayIdleWhenFree();
     }
 }

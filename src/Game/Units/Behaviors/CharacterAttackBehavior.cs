@@ -14,11 +14,18 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>How often a walk to a moving target is planned again.</summary>
     private const float ReplanSeconds = 0.2f;
 
+    /// <summary>How often friends are called, and how long a pause must be for a step aside.</summary>
+    private const float CallSeconds = 0.25f,
+        LeastPause = 0.2f;
+
     private float attackAnimDuration = 0.5f,
         attackSpeedTime,
+        callLeft,
         replanLeft;
-    private bool hasLanded;
-    private CharacterModel? targetSupport,
+    private bool hasLanded,
+        isAside;
+    private CharacterModel? faced,
+        targetSupport,
         callSupportAgainst;
 
     protected CharacterDetectTargetBehavior? DetectTarget { get; private set; }
@@ -104,8 +111,29 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             EndSupport();
             StopMoveByPathNav();
         }
-        if (ValidateTargetDieOrNull() && CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange)
+        if (IsSteppingAside() || !ValidateTargetDieOrNull())
+            return;
+        if (CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange)
             HandleAttack();
+    }
+
+    /// <summary>Whoever stands among others finds a place of his own: between two blows, and before the first one at somebody.</summary>
+    private bool IsSteppingAside()
+    {
+        if (isAside)
+            return isAside = OwnerModel.IsPathNavMoving;
+        if (
+            OwnerModel is not { IsInAttack: false, IsMoveable: true, IsBoss: false, CurrentTargetedTarget: { IsDead: false } foe }
+            || !(OwnerModel.IsReadyToAttack ? foe != faced : CooldownLeft > LeastPause)
+            || !OwnerModel.Reaches(foe)
+        )
+            return false;
+        faced = foe;
+        if (OwnerModel.FreerPlace(foe) is not { } place)
+            return false;
+        isAside = OwnerModel.IsReadyToAttack;
+        OwnerModel.StartMovePathNav(place);
+        return true;
     }
 
     public void Disable() => StopAttack();
@@ -147,9 +175,13 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             OwnerModel.IsReadyToAttack = true;
         if (OwnerModel.IsInAttack && (AttackLeft -= Time.Delta) <= 0)
             EndAttackAnimation();
+        // Who has just beaten his own foe hears of it too, and who comes along later.
+        if ((callLeft -= Time.Delta) <= 0)
+            CallSupportAttack();
         if (callSupportAgainst is { } foe)
         {
             callSupportAgainst = null;
+            callLeft = CallSeconds;
             CallSupport(foe);
         }
     }
@@ -205,7 +237,6 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if ((replanLeft -= Time.Delta) > 0)
             return;
         replanLeft = ReplanSeconds;
-        OwnerModel.FaceDirectionTarget();
         OwnerModel.StartMovePathNav(OwnerModel.PointToStrike(target));
     }
 

@@ -96,19 +96,25 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 }
 
 /// <summary>
-/// Moves the player's heroes through the physics, so that walls stop them. Followers who fall behind hurry to the team,
-/// and all wait while the leader pushes against something.
+/// Moves the player's heroes through the physics, so that walls stop them. The others do as the leader
+/// does, whatever the stick says: they walk round what he walks round, wait when he gets no further, and hurry when they fall behind.
 /// </summary>
 [Serves(CharacterBehaviorType.MoveByPhysic)]
 public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable, IDisable
 {
-    private const float HurryFrom = 0.5f,
+    private const float Closest = 1,
+        Farthest = 1.8f,
+        HurryFrom = 0.5f,
         AtPlace = 0.3f,
+        Haste = 3,
         SmoothSeconds = 0.1f;
 
+    /// <summary>Slower than this nobody walks: he stands.</summary>
+    private const float Rest = 0.3f;
+
     private SolidBody? body;
-    private bool isLeaderStuck;
-    private Vector2 pull;
+    private Vector2 pull,
+        side;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
@@ -116,14 +122,12 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         body = transform.Get<SolidBody>();
         OwnerModel.DeathEvent += _ => Disable();
         OwnerModel.HardCCImpactedEvent += _ => Stand();
-        MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
-        MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
         return OwnerModel.RequireMoveSpeed();
     }
 
     public void Disable()
     {
-        isLeaderStuck = OwnerModel.Hurries = false;
+        OwnerModel.Hurries = false;
         Stand();
     }
 
@@ -143,16 +147,16 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
             Stand();
             return;
         }
-        if (isLeaderStuck && !OwnerModel.IsLeader)
-        {
-            OwnerModel.Hurries = false;
-            Stand();
-            Owner.SetPositionUnit(OwnerModel.PosCache);
-            return;
-        }
-        if (!OwnerModel.IsLeader && OwnerModel.IsMoving)
-            KeepUp();
-        body.Velocity = Smooth(body.Velocity, OwnerModel.MoveDirection * OwnerModel.WalkSpeed);
+        if (OwnerModel.IsMoving)
+            OwnerModel.Step(body.Heading, Time.FixedDelta);
+        else
+            side = default;
+        body.Velocity = Smooth(
+            body.Velocity,
+            OwnerModel is { IsLeader: false, IsMoving: true } && Team.Leader is { } leader
+                ? Follow(leader)
+                : OwnerModel.MoveDirection * OwnerModel.WalkSpeed
+        );
 
         var place = OwnerModel.PosWorld;
         if (OwnerModel.IsLeader && OwnerModel.IsMoving)
@@ -160,14 +164,25 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         OwnerModel.PosCache = place;
     }
 
-    /// <summary>To his own place beside the leader: whoever ran after him would end in a line behind him.</summary>
-    private void KeepUp()
+    /// <summary>As the leader goes, and to his own place beside him: whoever ran after him would end in a line behind him.</summary>
+    private Vector2 Follow(CharacterModel leader)
     {
-        var way = Team.Beside(OwnerModel, Team.Anchor) - OwnerModel.PosWorld;
+        // As they stand they go: nobody runs back at the first step for a place on the other side.
+        if (side == default)
+        {
+            side = OwnerModel.PosWorld - leader.PosWorld;
+            side =
+                side.Length() < Closest
+                    ? Team.Beside(OwnerModel, leader.PosWorld) - leader.PosWorld
+                    : side.Direction() * Math.Min(side.Length(), Farthest);
+        }
+        var way = GamePlayHelper.GetFreePlace(leader.PosWorld, side) - OwnerModel.PosWorld;
         float far = OwnerModel.Hurries ? AtPlace : HurryFrom;
         OwnerModel.Hurries = way.LengthSquared() >= far * far;
-        if (OwnerModel.Hurries)
-            OwnerModel.SetMoveDirection(way.Direction());
+        var velocity =
+            (leader.IsMoving ? leader.Heading * leader.WalkSpeed : default) + (OwnerModel.Hurries ? way * Haste : default);
+        float speed = Math.Min(velocity.Length(), OwnerModel.WalkSpeed);
+        return speed < Rest ? default : velocity.Direction() * speed;
     }
 
     /// <summary>Eases into a new velocity like a damped spring.</summary>
@@ -178,7 +193,8 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
         var off = now - wanted;
         var step = (pull + stiffness * off) * Time.FixedDelta;
         pull = (pull - stiffness * step) * decay;
-        return wanted + (off + step) * decay;
+        now = wanted + (off + step) * decay;
+        return wanted == Vector2.Zero && now.Length() < Rest ? default : now;
     }
 }
 

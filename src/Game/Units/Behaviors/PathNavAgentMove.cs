@@ -3,9 +3,6 @@ namespace Emberhold.Units.Behaviors;
 /// <summary>Walks a unit at the speed of its MoveSpeed stat. Every order ends with exactly one report, unless it is stopped.</summary>
 public sealed class PathNavAgentMove : PathWalker
 {
-    private const float Upright = 0.25f,
-        SameWay = 0.95f;
-
     private CharacterModel model = null!;
     private Action finished = null!;
 
@@ -17,9 +14,8 @@ public sealed class PathNavAgentMove : PathWalker
 
     protected override void Turned(Vector2 direction)
     {
-        // Whoever is pushed a little on his way up or down doesn't look left and right for that.
-        if (MathF.Abs(direction.X) > Upright || Vector2.Dot(direction, model.MoveDirection) < SameWay)
-            model.SetMovePathNavDirection(direction);
+        model.SetMovePathNavDirection(direction);
+        model.Step(direction, Time.Delta);
     }
 
     protected override void Moved(Vector2 place) => model.PosCache = place;

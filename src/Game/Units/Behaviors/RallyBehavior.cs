@@ -56,7 +56,6 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
         if (Battle.IsAutoBattle)
             Team.MoveAllyFollowLeader(OwnerModel, point);
         found = point;
-        OwnerModel.FaceDirectionTarget((point - OwnerModel.PosWorld).Direction());
         OwnerModel.StartMovePathNav(point);
     }
 

@@ -14,7 +14,8 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
 {
     private const float LookSeconds = 0.2f,
         FollowSeconds = 1,
-        LeastWay = 0.5f;
+        LeastWay = 0.5f,
+        Beside = 5;
     private const int Draws = 30;
 
     private RangeUnit range = null!;
@@ -60,18 +61,29 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
         var seen = range.Targets;
         if (follows != null && seen.Contains(follows))
             return;
-        bool hadSomebody = follows != null;
-        follows = range.SelectTarget();
-        followLeft = 0;
-        if (!hadSomebody || follows != null)
+        var before = follows;
+        follows = range.SelectTarget() ?? FoeOfFriend();
+        if (follows != before)
+            followLeft = 0;
+        if (before == null || follows != null)
             return;
         OwnerModel.IsReadyToAttack = true;
         OwnerModel.StopMovePathNav();
     }
 
+    /// <summary>Nobody stands and watches while friends beside him fight.</summary>
+    private CharacterModel? FoeOfFriend() =>
+        FieldUnits
+            .Instance.All.Find(friend =>
+                friend.CharacterModel is { IsDead: false, CurrentTargetedTarget: { IsDead: false } foe } model
+                && model != OwnerModel
+                && model.TeamType == OwnerModel.TeamType
+                && (foe == follows || Vector2.Distance(model.PosWorld, OwnerModel.PosWorld) < Beside)
+            )
+            ?.CharacterModel.CurrentTargetedTarget;
+
     private void Follow(CharacterModel foe)
     {
-        OwnerModel.FaceDirectionTarget((foe.PosWorld - OwnerModel.PosWorld).Direction());
         if ((followLeft -= Time.Delta) > 0)
             return;
         followLeft = FollowSeconds;

@@ -147,10 +147,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
             Leave();
         }
         else
-        {
-            hero.FaceDirectionTargetMove(way.Direction());
             hero.StartMovePathNav(SideOf(thing));
-        }
     }
 
     private void Strike(ObjectInteractable thing, Vector2 way)

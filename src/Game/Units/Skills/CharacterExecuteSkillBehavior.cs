@@ -116,7 +116,6 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
             if ((replanLeft -= Time.Delta) > 0)
                 return;
             replanLeft = ReplanSeconds;
-            OwnerModel.FaceDirectionTarget();
             OwnerModel.StartMovePathNav(OwnerModel.PointToStrike(target));
             return;
         }

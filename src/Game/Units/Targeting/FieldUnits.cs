@@ -65,6 +65,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         var way = other.CharacterModel.PosCache - one.CharacterModel.PosCache;
         float room = Room(one, other),
             flatness = FlatnessOf(one, other);
+        // Whoever fights keeps his stand, unless somebody disappears behind him: he finds a better one by himself.
+        if (Stands(one.CharacterModel) && Stands(other.CharacterModel))
+            room *= one.CharacterModel.TeamType == other.CharacterModel.TeamType ? 0.6f : 0.8f;
         if (MathF.Abs(way.X) >= room || MathF.Abs(way.Y) * flatness >= room)
             return;
         way.Y *= flatness;
@@ -116,6 +119,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     }
 
     private static bool IsWalking(CharacterModel unit) => unit.IsMoving || unit.IsPathNavMoving;
+
+    private static bool Stands(CharacterModel unit) => unit.Aim.HasTarget && !IsWalking(unit);
 
     private static bool IsHandToHand(CharacterModel unit) => unit.Aim is { HasTarget: true, Type: AttackType.AttackMelee };
 

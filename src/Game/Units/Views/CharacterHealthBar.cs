@@ -5,7 +5,7 @@ namespace Emberhold.Units.Views;
 /// <summary>
 /// The small bar over a unit: level, health, shields on top of it, and for
 /// heroes the wait for their skill. What was lost stays bright for a moment.
-/// It shows while the unit is hurt or shielded, and always for the player's own in a battle.
+/// It shows while the unit is hurt or shielded, and always for the player's own in a battle, whose leader is crowned.
 /// </summary>
 public class CharacterHealthBar : Visual
 {
@@ -13,6 +13,8 @@ public class CharacterHealthBar : Visual
         High = 16,
         LossDelay = 0.4f,
         LossSeconds = 0.5f;
+    private const int AboveAll = 100,
+        AboveOthers = 101;
 
     private CharacterModel? model;
     private (int Level, string Text) shown;
@@ -25,7 +27,7 @@ public class CharacterHealthBar : Visual
         hasCooldown,
         isReady;
 
-    public CharacterHealthBar() => Order = 100;
+    public CharacterHealthBar() => Order = AboveAll;
 
     /// <summary>Some skills colour the lower bar after their state.</summary>
     public SKColor CooldownColour { get; set; } = Tint.Blue;
@@ -66,6 +68,9 @@ public class CharacterHealthBar : Visual
 
     // --- drawing ---
 
+    /// <summary>The leader's is found at once, also in a crowd.</summary>
+    protected override void LateFrame() => Order = model is { IsLeader: true } ? AboveOthers : AboveAll;
+
     protected override void Draw(Pen pen)
     {
         if (!isVisible || model == null)
@@ -93,10 +98,15 @@ public class CharacterHealthBar : Visual
             pen.Round(SKRect.Create(-40, -6, 110 * cooldown, 7), 3, isReady ? Tint.Gold : CooldownColour);
         }
 
+        var round = SKRect.Create(-78, -38, 44, 44);
+        if (isAlly && model.IsLeader)
+        {
+            pen.Whole("ui/round-button", SKRect.Inflate(round, 8, 8), Tint.Indigo);
+            pen.Glyph("crown", round);
+        }
         // All foes of a stage are alike in level: only rivals and bosses say theirs.
         if (isAlly || model is EnemyModel { IsBoss: false })
             return;
-        var round = SKRect.Create(-78, -38, 44, 44);
         pen.Whole("ui/round-button", round, Tint.Red);
         if (shown.Level != model.Level)
             shown = (model.Level, $"{model.Level}");
