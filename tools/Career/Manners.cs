@@ -268,7 +268,8 @@ internal sealed class Manners(Action<string> told)
 
         if (unit.FaceRight != one.FacesRight)
         {
-            if (now - one.TurnedAt < AtOnce)
+            // Some skills leap from one side to the other.
+            if (now - one.TurnedAt < AtOnce && isFree)
                 Note(one, Fault.TurnsToAndFro, now - one.TurnedAt, 0);
             (one.FacesRight, one.TurnedAt) = (unit.FaceRight, now);
         }

@@ -326,7 +326,7 @@ public abstract class BaseBattleController
         lookBack = LookBackSeconds;
         var fighting = Team.GetAllHeroActive(TeamType.Ally)
             .FindAll(hero => hero != leader && hero.CurrentTargetedTarget is { IsDead: false });
-        if (fighting.Count < 2)
+        if (fighting.Count == 0)
             return;
         var nearest = fighting.MinBy(hero => Vector2.Distance(hero.PosWorld, leader.PosWorld))!;
         if (Vector2.Distance(nearest.PosWorld, leader.PosWorld) > Apart)

@@ -236,9 +236,6 @@ public abstract partial class CharacterModel
         return best;
     }
 
-    /// <summary>Its next blow or shot gets there.</summary>
-    public bool Reaches(CharacterModel target) => ReachesFrom(PosWorld, target);
-
     private bool ReachesFrom(Vector2 place, CharacterModel target) =>
         Aim.Type == AttackType.AttackRange
             ? Vector2.Distance(place, target.PosWorld) < GetTotalStatValue(StatType.AttackRange) - 0.05f

@@ -125,7 +125,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if (
             OwnerModel is not { IsInAttack: false, IsMoveable: true, IsBoss: false, CurrentTargetedTarget: { IsDead: false } foe }
             || !(OwnerModel.IsReadyToAttack ? foe != faced : CooldownLeft > LeastPause)
-            || !OwnerModel.Reaches(foe)
+            || OwnerModel.Aim.Type == AttackType.AttackMelee && !CheckRangeCanAttack(foe)
         )
             return false;
         faced = foe;

@@ -29,7 +29,14 @@ public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
     protected override void Begin()
     {
         alive = 0;
-        After(0.1f, ExecuteSkill, FightLifetime);
+        After(0.1f, LetOutFirst, FightLifetime);
+    }
+
+    /// <summary>Unless somebody was so near that it has begun by itself.</summary>
+    private void LetOutFirst()
+    {
+        if (CheckCondition())
+            ExecuteSkill();
     }
 
     public override bool CheckCondition() => base.CheckCondition() && alive < Row.Limit;
