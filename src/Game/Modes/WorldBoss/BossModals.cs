@@ -196,7 +196,7 @@ public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int
             new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(Close),
         };
 
-    private static string PlaceOf(int place) => Utils.ChangeColorOrange(place < 1 ? "200+" : $"{place}");
+    private static string PlaceOf(int place) => Utils.ChangeColorOrange(place < 1 ? "200+" : Texts.Number(place));
 }
 
 /// <summary>The skills of a boss in plain words. Eidolons and heroes can be bosses, too.</summary>
