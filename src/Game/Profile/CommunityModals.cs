@@ -178,15 +178,18 @@ public sealed class RatingModal : View
 public sealed class GiftCodeModal : View
 {
     private string typed = "";
+    private TextInput? input;
 
     public override Widget Build() =>
         new Window("popup/title_gift_code")
         {
-            new TextInput(typed, Note, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget()).Named(
-                "code"
-            ),
+            new TextInput(typed, Note, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget())
+                .Named("code")
+                .As(out input),
             new Button("button/confirm", ButtonKind.Act, "bundle-gift").Named("confirm").Click(Confirm),
         };
+
+    protected override void Entered() => Ui.Focus(input);
 
     private void Note(string text)
     {
@@ -213,6 +216,7 @@ public sealed class GiftCodeModal : View
             PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
         }
         else
+        {
             PopupUtils.ShowToastMessage(
                 answer switch
                 {
@@ -221,6 +225,8 @@ public sealed class GiftCodeModal : View
                     _ => "toast_message/error_support_discord",
                 }
             );
+            Ui.Focus(input);
+        }
     }
 }
 

@@ -130,7 +130,8 @@ public sealed class ChangeUsernameModal : View
         wrong = Check(name);
         if (wrong != "")
         {
-            Refresh();
+            // Whoever is refused types on at once.
+            Refresh(() => Ui.Focus(input));
             return;
         }
         Info.UserName = name;

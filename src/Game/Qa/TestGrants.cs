@@ -37,13 +37,13 @@ public static class TestGrants
         AddAllSkin();
     }
 
-    /// <summary>All events run, and are in their fifth day. Of the guests there are two: a hero, and a pair of eidolons.</summary>
+    /// <summary>All events run, and are in their fifth day. Guests are as many as there ever are: two heroes, and a pair of eidolons.</summary>
     public static void OpenEvents()
     {
         long start = TimeManager.StartTimeOfDaySeconds - 4 * ConfigStatic.TIME_SECONDS_OF_DAY,
             end = start + 15 * ConfigStatic.TIME_SECONDS_OF_DAY;
         var open = Enum.GetValues<EventOnlineType>()
-            .Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 990108));
+            .Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 3002 or 990108));
         EventOnlineService.Instance.SetData(new() { EventConfig = open.ToDictionary(type => (int)type, _ => Running()) });
 
         EventSchedule? Running() =>

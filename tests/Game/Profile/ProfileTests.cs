@@ -20,6 +20,19 @@ public sealed class ProfileTests : GameTests
     public void Names_have_a_length_and_no_signs_that_mean_something(string name, bool isGood) =>
         Assert.Equal(isGood, ChangeUsernameModal.Check(name) == "");
 
+    [Fact]
+    public void Whoever_is_refused_a_name_types_on_at_once()
+    {
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal));
+        host.Run(1);
+        Ui.Type("abc");
+        Ui.UseKey(Key.Enter);
+        host.Run(0.5f);
+        Ui.Type("d");
+        Ui.UseKey(Key.Enter);
+        Assert.Equal("abcd", Player.InfoUserData.UserName);
+    }
+
     /// <summary>It goes by its digits alone: Directory.Build.props says how many each part has.</summary>
     [Fact]
     public void A_server_that_asks_for_this_version_names_it_as_the_profile_does() =>

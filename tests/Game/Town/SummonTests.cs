@@ -23,6 +23,19 @@ public sealed class SummonTests : GameTests
         Assert.Equal(MoneyType.HeroGachaTicket, why!.Price!.MoneyType);
     }
 
+    /// <summary>Whoever is lucky is asked how they like it here. A legend who is here already comes as shards.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void Only_a_legend_whom_nobody_has_sent_is_luck(bool isLed, int luck)
+    {
+        Player.TutorialUserData.SkipAllTutorial = !isLed;
+        RewardUtils.EarnData(MoneyType.HeroGachaTicket, 1, "test");
+        Player.BuildingUserData.TavernUserData.HeroSum1.Add(new(FragmentType.Hero, 3018, 50));
+        Summons.Summon(SummonType.Hero, 1, out _);
+        Assert.Equal(luck, Player.SettingUserData.RatingUserData.NumbGachaHeroUr);
+    }
+
     [Fact]
     public void A_call_is_free_again_in_a_tavern_that_stands_open_at_midnight()
     {

@@ -45,7 +45,8 @@ public sealed record SummonKind(
             Told = came =>
             {
                 Player.ShopUserData.HeroSummonAccumulation += came.Count;
-                if (came.Exists(item => item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId)))
+                // The first guest comes to everybody: that is no luck yet.
+                if (!TutorialManager.Instance.IsLeading && came.Exists(SummonReveal.IsStar))
                     Player.SettingUserData.RatingUserData.NumbGachaHeroUr++;
                 Tell(new SummonHeroMessage(came));
             },

@@ -102,7 +102,7 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
                 ? new Icon(PathUtils.GetIconConsumable(who.Prices.SingleSummonPrice.MoneyType), size)
                 : new Row(gap: -18, centred: true) { who.Units.Select(unit => new UnitCell($"{unit}", size: size)) },
             new Label(who.Guest == 0 ? "common/all" : Texts.List(who.Names), Style.Count),
-            who.TimeLeft > 0 ? new Countdown(who.TimeLeft, ended: changed) : null,
+            who.TimeLeft > 0 ? new Countdown(who.TimeLeft, ended: changed, format: Texts.ShortTime) : null,
         }
             .Grow(isChosen ? 1.4f : 1)
             .Selected(isChosen)

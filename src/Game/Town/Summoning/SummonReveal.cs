@@ -201,7 +201,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         };
 
     /// <summary>Legendary heroes and pets, whole or as all their shards, and every eidolon.</summary>
-    private static bool IsStar(ResourceDataExtra item) =>
+    internal static bool IsStar(ResourceDataExtra item) =>
         item
             is { ResourceType: ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon }
                 or { ResourceType: ResourceType.Fragment, ResourceNumber: >= WholeUnit }
