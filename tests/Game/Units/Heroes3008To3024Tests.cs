@@ -466,6 +466,8 @@ public sealed class Heroes3008To3024Tests : IDisposable
     {
         var (serico, mage) = (field.Hero(3019, skills: [4], stats: (StatType.MoveSpeed, 0)), field.Hero(3009, new(-1, 0), []));
         CharacterModel[] foes = [field.Foe(3), field.Foe(3, 0.5f), field.Foe(9)];
+        // He can't be rooted, but he gives light to read by.
+        foes[1].Interactable!.GetAffectStatus(new BlockApplyEffectModel(null, foes[1], [StatusEffectType.Root], 60));
         var row = Row<Hero3019Skill4Config>(serico);
         field.Until(() => foes[0].HasEffect(StatusEffectType.Root));
         float each = Math.Min(2 * row.StackBuffPercent, row.MaxStackBuffPercent);
