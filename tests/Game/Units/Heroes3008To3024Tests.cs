@@ -466,6 +466,8 @@ public sealed class Heroes3008To3024Tests : IDisposable
     {
         var (serico, mage) = (field.Hero(3019, skills: [4], stats: (StatType.MoveSpeed, 0)), field.Hero(3009, new(-1, 0), []));
         CharacterModel[] foes = [field.Foe(3), field.Foe(3, 0.5f), field.Foe(9)];
+        // He can't be rooted, but he gives light to read by.
+        foes[1].Interactable!.GetAffectStatus(new BlockApplyEffectModel(null, foes[1], [StatusEffectType.Root], 60));
         var row = Row<Hero3019Skill4Config>(serico);
         field.Until(() => foes[0].HasEffect(StatusEffectType.Root));
         float each = Math.Min(2 * row.StackBuffPercent, row.MaxStackBuffPercent);
@@ -538,6 +540,17 @@ public sealed class Heroes3008To3024Tests : IDisposable
     }
 
     [Fact]
+    public void Nobody_takes_a_wolf_his_strength()
+    {
+        var ulvo = field.Hero(3022, skills: [1]);
+        field.Foe(1);
+        field.Until(() => ulvo.Character!.Form != null);
+        float strength = ulvo.GetTotalStatValue(StatType.Damage);
+        ulvo.StartBlockBuff();
+        Assert.Equal((true, strength), (strength > 100, ulvo.GetTotalStatValue(StatType.Damage)));
+    }
+
+    [Fact]
     public void Ulvos_bow_tie_sits_as_long_as_told()
     {
         var ulvo = field.Hero(3022, skills: [3], stats: [(StatType.AttackSpeed, 3), (StatType.MoveSpeed, 0)]);
@@ -601,6 +614,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Until(() => lotta.Character!.Form != null);
         var cat = Assert.Single(field.Called);
         Assert.Equal(10 * row.StatPercent, cat.MaxHp, 0.01f);
+        friend.StartBlockBuff();
         Assert.True(friend.HasEffect(StatusEffectType.StatBuff) || friend.ShieldCache > 0);
         field.Host.Run(row.PetDuration - 1);
         Assert.NotNull(lotta.Character!.Form);

@@ -143,6 +143,7 @@ public sealed class Hero3001Skill4 : PassiveSkill<Hero3001Skill4Config>
         _ = new SideBuff(this, hero => [Raise(hero, StatType.Damage, Row.AttackIncreasePercent, -1)])
         {
             WaitSeconds = 2,
+            IsInnate = true,
             Outlive = true,
         };
 }

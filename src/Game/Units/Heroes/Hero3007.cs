@@ -37,7 +37,9 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     protected override void Begin()
     {
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
-        chilli = new(1, (foe, _) => Lower(foe, StatType.Resistance, Chilli!.ResistanceReducePercent, Chilli.Duration));
+        chilli = new(1, (foe, _) =>
+            Lower(foe, StatType.Resistance, Chilli!.ResistanceReducePercent, Chilli.Duration, ignoreBlock: true)
+        );
     }
 
     public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;

@@ -186,7 +186,10 @@ public sealed class Hero3008Skill4 : BonusSkill<Hero3008Skill4Config>
                 SpecialSoulbound<Soulbound600507DataItem>() is { } row
                 && OwnerModel.HpPercent <= row.HpTrigger / 100 == isPressed,
             () => [Raise(OwnerModel, StatType.CritDamage, percent(SpecialSoulbound<Soulbound600507DataItem>()!), -1)]
-        );
+        )
+        {
+            IsInnate = true,
+        };
 
     protected override void OnDoneLoadSoulbound(SoulboundData data)
     {

@@ -177,7 +177,7 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
     /// <summary>Also roots whoever comes while it lies there.</summary>
     private void Glow(Vector2 place)
     {
-        int dazzled = 0;
+        HashSet<CharacterModel> dazzled = [];
         IntervalStaticObject light = new()
         {
             Burst = Radius,
@@ -185,8 +185,10 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
             Duration = Row.RootDuration,
             OnEnter = foe =>
             {
-                if (Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration)) != null)
-                    Inspire(++dazzled);
+                Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration));
+                // Who can't be rooted looks at it all the same.
+                if (dazzled.Add(foe))
+                    Inspire(dazzled.Count);
             },
         };
         Put(light, place, 0, FightLifetime);

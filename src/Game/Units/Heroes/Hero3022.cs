@@ -71,10 +71,11 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
 
     public override bool CheckCondition() => base.CheckCondition() && !wolf.IsOn;
 
+    /// <summary>Nobody takes the wolf his strength before he is a boy again.</summary>
     private void Bristle()
     {
-        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.AtkBuffPercent, -1));
-        ApplyAndKeep(Raise(OwnerModel, StatType.CritChance, Row.CritChanceBuffPercent, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.AtkBuffPercent, -1, ignoreBlock: true));
+        ApplyAndKeep(Raise(OwnerModel, StatType.CritChance, Row.CritChanceBuffPercent, -1, ignoreBlock: true));
         pierced = OwnerModel.BuffStat(
             StatType.ArmorPenetration,
             Row.ArmorPenetrationBuffPercent / 100,

@@ -97,11 +97,20 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
                 walk.End();
             };
             if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse)
-                Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
+                Apply(
+                    new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1)
+                    {
+                        IgnoreBlock = true,
+                    }
+                );
         }
         foreach (var friend in Friends)
         foreach (var gift in Gifts(friend))
+        {
+            // A prize is a prize: nobody takes it away.
+            gift.IgnoreBlock = true;
             ApplyAndKeep(gift);
+        }
     }
 
     /// <summary>What the cat has of hers.</summary>

@@ -121,18 +121,21 @@ public sealed class WhileBuff : EffectBlock
         Unit.OnEndBlockBuff += _ => Check();
     }
 
+    /// <summary>Nobody takes it away or keeps it off.</summary>
+    public bool IsInnate { get; init; }
+
     protected internal override void Resume() => Check();
 
     /// <summary>Ask again, when it depends on more than health.</summary>
     public void Check()
     {
-        if (!Unit.IsDead && !Unit.IsInBlockBuff && holds())
+        if (!Unit.IsDead && (IsInnate || !Unit.IsInBlockBuff) && holds())
             Begin();
         else
             End();
     }
 
-    protected override void Start() => Apply(effects());
+    protected override void Start() => Apply(effects(), IsInnate);
 }
 
 /// <summary>Strengthens friends or weakens foes for as long as they stand near the unit.</summary>
