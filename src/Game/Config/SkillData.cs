@@ -51,6 +51,9 @@ public abstract record SkillData
             _ => MathF.Round(value, 1),
         };
 
+    /// <summary>Small ones a digit finer: where tidy ones would be the same for two levels, the second would bring nothing.</summary>
+    protected static float Fine(float value) => MathF.Round(value, MathF.Abs(value) < 1 ? 2 : 1);
+
     /// <summary>The number for a placeholder, marked when it is the one of the level asked for; empty when the text has no such number.</summary>
     public string GetSkillDesc(int indexParam, int levelGet) =>
         indexParam >= 0 && indexParam < told.Length && told[indexParam] is { } value

@@ -98,6 +98,29 @@ public sealed class ContentTests : IDisposable
         );
     }
 
+    /// <summary>Each is paid for. Only what is counted grows in steps.</summary>
+    [Fact]
+    public void Every_level_of_a_skill_brings_something()
+    {
+        int[] heroes = [.. UnitTables.Heroes.Select(hero => hero.Id)];
+        SkillDataConfig[] tables =
+        [
+            .. heroes.Select(id => Tables.GetHeroSkills(id)!),
+            .. UnitTables.Eidolons.Select(id => Tables.GetEidolonSkills(id)!),
+            .. UnitTables.Pets.Select(id => Tables.GetPetSkills(id)!),
+        ];
+        Assert.Empty(
+            from rows in tables.SelectMany(table => table.Skills)
+            where rows[0].GetType().GetProperties().Any(number => number.PropertyType == typeof(float) && Grows(rows, number))
+            from level in Enumerable.Range(1, rows.Length - 1)
+            where rows[level] with { Level = 0 } == rows[level - 1] with { Level = 0 }
+            select $"{rows[level]}"
+        );
+
+        static bool Grows(IEnumerable<SkillData> rows, PropertyInfo number) =>
+            rows.Select(number.GetValue).Distinct().Count() > 1;
+    }
+
     [Fact]
     public void Every_building_has_all_that_its_row_speaks_of()
     {

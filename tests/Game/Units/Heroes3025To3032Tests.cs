@@ -120,6 +120,17 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
+    public void What_Sarnai_is_about_to_throw_flies_though_she_falls_off()
+    {
+        var sarnai = field.Hero(3025, skills: [3, 4], stats: Shooter);
+        var foe = field.Foe(3);
+        field.Until(() => sarnai.IsPlayingSkill);
+        Strike(sarnai, 1e6f, foe);
+        field.Host.Run(1);
+        Assert.Single(field.HitsFrom(From(3)));
+    }
+
+    [Fact]
     public void What_Mildred_wins_by_counting_nobody_takes_away()
     {
         var mildred = field.Hero(3027, skills: [3], stats: [(StatType.MoveSpeed, 0), (StatType.Health, 100_000)]);

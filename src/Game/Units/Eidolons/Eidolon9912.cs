@@ -43,7 +43,7 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
 public sealed record Eidolon9912Skill2Config(float RatioConvertHp, int StackAttackTrigger = 4)
     : SkillData(StackAttackTrigger, RatioConvertHp)
 {
-    public override Eidolon9912Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(StackAttackTrigger) * 0.2f)));
+    public override Eidolon9912Skill2Config At(SkillWorth w) => new(Fine(w.OfHealth(w.Hit(StackAttackTrigger) * 0.2f)));
 }
 
 /// <summary>Every few attacks he heals all friends and takes something bad off each. He sings.</summary>

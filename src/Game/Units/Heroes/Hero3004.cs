@@ -83,10 +83,10 @@ public sealed class Hero3004Skill3 : PassiveSkill<Hero3004Skill3Config>
     }
 }
 
-public sealed record Hero3004Skill4Config(int BonusDamageBaseHpPercent, int NumberAttackTrigger = 5, int SilentDuration = 1)
+public sealed record Hero3004Skill4Config(float BonusDamageBaseHpPercent, int NumberAttackTrigger = 5, int SilentDuration = 1)
     : SkillData(NumberAttackTrigger, BonusDamageBaseHpPercent, SilentDuration)
 {
-    public override Hero3004Skill4Config At(SkillWorth w) => new(w.Count(3, 6));
+    public override Hero3004Skill4Config At(SkillWorth w) => new(Fine(2.25f + 0.75f * w.Level));
 }
 
 /// <summary>Every few attacks one hits and silences everybody around. She takes off a ring first.</summary>

@@ -104,7 +104,7 @@ public sealed record Hero3007Skill2Config(
     float Cooldown = 15
 ) : SkillData(BonusAllyAttackPercent, RegenHpPercent, Duration), IHasCooldown
 {
-    public override Hero3007Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.BoostAll(Cooldown, Duration) * 1.3f)));
+    public override Hero3007Skill2Config At(SkillWorth w) => new(Fine(w.OfHealth(w.BoostAll(Cooldown, Duration) * 1.3f)));
 }
 
 /// <summary>Raises the Damage of all heroes by his Health, and heals whoever beats a foe. Soup makes strong.</summary>

@@ -45,14 +45,14 @@ public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
 }
 
 public sealed record Hero3017Skill2Config(
-    int RegenHpPercent,
+    float RegenHpPercent,
     float Cooldown = 12,
     int NumberTarget = 2,
     float Duration = 4,
     int NumberBlockDebuff = 2
 ) : SkillData(NumberTarget, RegenHpPercent, Duration, NumberBlockDebuff), IHasCooldown
 {
-    public override Hero3017Skill2Config At(SkillWorth w) => new(w.Count(1, 3));
+    public override Hero3017Skill2Config At(SkillWorth w) => new(0.5f + 0.5f * w.Level);
 }
 
 /// <summary>Heals the most hurt friends bit by bit, and keeps the first few bad effects off them. It's the wool.</summary>

@@ -20,7 +20,7 @@ public sealed record Hero3023Skill1Config(
     float ShieldDuration = 6
 ) : SkillData(BonusDmgPercent, NumberBuff, ShieldDuration, BlockNumber), IHasCooldown
 {
-    public override Hero3023Skill1Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.3f)), w.Count(2, 3));
+    public override Hero3023Skill1Config At(SkillWorth w) => new(Fine(w.OfHealth(w.Hit(Cooldown) * 0.3f)), w.Count(2, 3));
 }
 
 /// <summary>Hits foes around her, and she and the weakest friends can block some hits. Pieces of ice make good shields.</summary>

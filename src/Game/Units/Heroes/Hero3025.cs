@@ -194,6 +194,13 @@ public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
             Shoot(Lightning(), strongest, Row.BonusAtkPercent);
     }
 
+    /// <summary>Whoever falls off in the middle of a throw has thrown.</summary>
+    internal void LetGo()
+    {
+        if (IsDrawn)
+            Strike();
+    }
+
     private StraightProjectile Lightning() =>
         new()
         {
@@ -264,6 +271,7 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
 
     private void FallOff()
     {
+        Unit.Learned<Hero3025Skill3>()?.LetGo();
         Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, -1, ignoreBlock: true));
         LookAround();

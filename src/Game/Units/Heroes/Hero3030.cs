@@ -66,7 +66,7 @@ public sealed record Hero3030Skill1Config(
     ),
         IHasCooldown
 {
-    public override Hero3030Skill1Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.25f)));
+    public override Hero3030Skill1Config At(SkillWorth w) => new(Fine(w.OfHealth(w.Hit(Cooldown) * 0.25f)));
 }
 
 /// <summary>Shields the team and calls stone lions that fight for a while. They were bored on their gate anyway.</summary>
@@ -223,7 +223,7 @@ public sealed record Hero3030Skill3Config(
 ) : SkillData(NumberBuff, ShieldValue, Duration, ExtendDmgPercent), IHasCooldown
 {
     public override Hero3030Skill3Config At(SkillWorth w) =>
-        new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.4f)), Tidy(w.OfHealth(40 * w.Share)));
+        new(Fine(w.OfHealth(w.Hit(Cooldown) * 0.4f)), Tidy(w.OfHealth(40 * w.Share)));
 }
 
 /// <summary>Shields himself and the strongest friends, and each of their hits sets off a firecracker.</summary>
@@ -262,7 +262,7 @@ public sealed record Hero3030Skill4Config(
     int MaxStack = 5
 ) : SkillData(ReduceStatPercent, ReduceDuration, MaxStack, ExtendDmgPercent)
 {
-    public override Hero3030Skill4Config At(SkillWorth w) => new(Tidy(w.OfHealth(60 * w.Share)));
+    public override Hero3030Skill4Config At(SkillWorth w) => new(Fine(w.OfHealth(60 * w.Share)));
 }
 
 /// <summary>His hits and those of his lions thin a foe's Armour, and then go right through it. It's the gong.</summary>

@@ -49,6 +49,9 @@ public abstract class ActiveSkill<T> : RowSkill<T>
     /// <summary>Strikes at every blow that the animation shows, each time with a part of the whole. Otherwise only the first one counts.</summary>
     protected virtual bool HasManyBlows => false;
 
+    /// <summary>The cast has begun, and its blow is still to come.</summary>
+    protected bool IsDrawn => IsCasting && !isOver;
+
     protected override void InitSkill()
     {
         base.InitSkill();
@@ -74,7 +77,7 @@ public abstract class ActiveSkill<T> : RowSkill<T>
     {
         base.Frame();
         // Foes strike where they have warned of it, wherever everybody has gone.
-        if (IsCasting && !isOver && OwnerModel is not (EnemyModel or BossModel))
+        if (IsDrawn && OwnerModel is not (EnemyModel or BossModel))
             KeepEyesOnTarget();
     }
 
