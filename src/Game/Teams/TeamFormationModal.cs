@@ -163,8 +163,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         return new Stack
         {
             id > 0
-                ? new Figure(HeroCards.LookOf(id), scale: Size * (leads ? 1.02f : 0.9f))
-                    .Size(Size * 200, Size * 250)
+                // The tallest end below the title.
+                ? new Figure(HeroCards.LookOf(id), scale: Size * (leads ? 1.02f : 0.9f)) { IsWhole = true }
+                    .Size(Size * 420, Size * 310)
                     .At(Place.Bottom)
                 : new Slot(size: Size * 150).Locked(!isOpen).Badge(isOpen).At(Place.Bottom, 0, -40),
             leads || choosesLeader && id > 0
