@@ -120,7 +120,13 @@ public sealed class ViewTests : GameTests
     /// <summary>Windows about something, once the player owns everything.</summary>
     internal static readonly Dictionary<string, Func<Task>> About = new()
     {
-        [ScreenIds.hero_info_main_modal] = () => HeroInfoModal.Open(3018),
+        [ScreenIds.hero_info_main_modal] = () =>
+        {
+            // A worn keepsake stands there by its name.
+            RewardUtils.AddReward(new(ResourceType.Soulbound, 500502, 1), "test");
+            Wardrobe.WearBest(Player.InventoryUserData.GetHero(3018)!);
+            return HeroInfoModal.Open(3018);
+        },
         [ScreenIds.promotion_hero_modal] = () => PromotionHeroModal.Open(3018),
         [ScreenIds.transcendence_hero_modal] = () => TranscendenceHeroModal.Open(3018),
         [ScreenIds.eidolon_info_main_modal] = () => EidolonInfoModal.Open(9903),
