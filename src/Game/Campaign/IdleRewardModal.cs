@@ -19,7 +19,7 @@ public sealed class IdleRewardModal : View
                     ? "map/idle_full"
                     : LocalizeUtils.GetFormattedText("map/idle_since", Texts.Time(IdleRewards.Seconds))
             ),
-            Items.Cells([.. IdleRewards.Now(steady: true), .. IdleRewards.Now(steady: false)], 150, inRow: 5).As(out loot),
+            Items.Cells([.. IdleRewards.Now(steady: true), .. IdleRewards.Now(steady: false)], 150).As(out loot),
             IdleRewards.Seconds < IdleRewards.Rules.TimeEnableBonusAds
                 ? null
                 : AdsManager.Claim(

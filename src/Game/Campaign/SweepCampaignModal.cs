@@ -88,7 +88,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     private Window Finished(List<ResourceDataExtra> rewards) =>
         new("popup/title_sweep_reward", closes: false)
         {
-            Items.Cells(rewards, 150, inRow: 5),
+            Items.Cells(rewards, 150),
             new Button("button/collect", ButtonKind.Act).Size(460).Click(Claim),
         };
 

@@ -68,13 +68,19 @@ public static class Items
             _ => (int)rarity + 2,
         };
 
-    /// <summary>Several in a row, or in rows of so many when there are more.</summary>
-    public static Widget Cells(IEnumerable<ResourceData> items, float size = 132, int inRow = 6)
+    /// <summary>Several in a row, or shared evenly between as many rows as a window needs for them.</summary>
+    public static Widget Cells(IEnumerable<ResourceData> items, float size = 132)
     {
+        const float room = 900,
+            gap = 16;
         Widget[] cells = [.. items.Select(item => Cell(item, size))];
-        return cells.Length <= inRow
+        int rows = (int)Math.Ceiling(cells.Length / Math.Clamp(MathF.Floor(room / (size + gap)), 1, 6));
+        return rows < 2
             ? new Row(centred: true) { cells }
-            : new Column(centred: true) { cells.Chunk(inRow).Select(row => new Row(centred: true) { row }) };
+            : new Column(centred: true)
+            {
+                cells.Chunk((cells.Length + rows - 1) / rows).Select(row => new Row(centred: true) { row }),
+            };
     }
 
     /// <summary>What is left of something, on a small plate that reads on any picture.</summary>

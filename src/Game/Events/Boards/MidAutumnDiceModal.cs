@@ -27,7 +27,10 @@ public sealed class MidAutumnDiceModal : BoardView
         // They are counted when the guest has come to them.
         if (walk.IsOver)
             lanterns = Items.Held(MoneyType.Lantern);
+        // She stays where she is until she walks on.
+        var (at, looks) = token is { } stood ? (stood.Position, stood.Scale) : (default, Vector2.One);
         token = new Figure(Guest, scale: 0.8f).Size(150, 200).At(Place.Centre);
+        (token.Position, token.Scale) = (at, looks);
         return new Stack
         {
             new Page(Title, Square, money: [lanterns, Items.Held(MoneyType.Dice)])

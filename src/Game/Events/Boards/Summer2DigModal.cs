@@ -363,10 +363,7 @@ public sealed class DigPreviewModal : View
         {
             new Column(Frame.Well, centred: true)
             {
-                Items.Cells(
-                    Summer2DigModal.Beach.Table.RewardNormal.DistinctBy(find => (find.ResourceId, find.ResourceNumber)),
-                    inRow: 5
-                ),
+                Items.Cells(Summer2DigModal.Beach.Table.RewardNormal.DistinctBy(find => (find.ResourceId, find.ResourceNumber))),
             },
             Summer2DigModal.Beach.Table.RewardSpecial.Select(prize => new Row(Frame.Card)
             {

@@ -70,7 +70,7 @@ public sealed class FestivalLimited : FestivalView
                 new Space(),
                 TimeLeft(),
             },
-            Items.Cells(offer.Rewards, 150, inRow: 5),
+            Items.Cells(offer.Rewards, 150),
             new Label(LocalizeUtils.GetLimit($"{Purchases.Left(offer)}"), Style.Count, Tint.Quiet),
             Offers.Price(offer, small: false).Size(520).At(Place.Centre),
         };

@@ -83,7 +83,7 @@ public sealed class TowerIdleRewardModal : View
                     }
                 ),
             },
-            Items.Cells(TowerIdle.Now().Rewards, 150, inRow: 5).As(out loot),
+            Items.Cells(TowerIdle.Now().Rewards, 150).As(out loot),
             AdsManager.Claim(
                 AdsPlacementType.ClaimIdleTower,
                 TowerIdle.Now().Rewards,
