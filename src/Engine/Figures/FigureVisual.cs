@@ -52,8 +52,8 @@ public sealed class FigureVisual : Visual
     /// <summary>Lies below all figures, not only below its own.</summary>
     private sealed class Shadow : Visual
     {
-        /// <summary>From so high up a shadow is half as large.</summary>
-        private const float Far = 6;
+        /// <summary>The higher up, the smaller a shadow, but never less than this: somebody may come down there.</summary>
+        private const float Smallest = 0.6f;
 
         private readonly FigureVisual figure;
 
@@ -65,7 +65,7 @@ public sealed class FigureVisual : Visual
         {
             pen.Transform(Matrix3x2.CreateTranslation(0, figure.Height * Stage.Pixels));
             figure.Enter(pen);
-            pen.Transform(Matrix3x2.CreateScale(Far / (Far + figure.Height)));
+            pen.Transform(Matrix3x2.CreateScale(MathF.Max(Smallest, 1 - 0.1f * figure.Height)));
             figure.player.DrawShadow(pen);
         }
     }
