@@ -17,6 +17,13 @@ public sealed class FigureVisual : Visual
     private FigurePlayer player = null!;
     private Vector2 last;
 
+    /// <summary>How far it is above the ground, in units of the world: its shadow stays there, and it is before whoever it flies over.</summary>
+    public float Height
+    {
+        get;
+        set => (DepthShift, field) = (DepthShift + value - field, value);
+    }
+
     protected internal override float Reach => 700;
 
     protected internal override void Created()
@@ -45,13 +52,20 @@ public sealed class FigureVisual : Visual
     /// <summary>Lies below all figures, not only below its own.</summary>
     private sealed class Shadow : Visual
     {
+        /// <summary>The higher up, the smaller a shadow, but never less than this: somebody may come down there.</summary>
+        private const float Smallest = 0.6f;
+
         private readonly FigureVisual figure;
 
         public Shadow(FigureVisual figure) => (this.figure, Order) = (figure, -10);
 
+        protected internal override float Reach => figure.Reach + figure.Height * Stage.Pixels;
+
         protected internal override void Draw(Pen pen)
         {
+            pen.Transform(Matrix3x2.CreateTranslation(0, figure.Height * Stage.Pixels));
             figure.Enter(pen);
+            pen.Transform(Matrix3x2.CreateScale(MathF.Max(Smallest, 1 - 0.1f * figure.Height)));
             figure.player.DrawShadow(pen);
         }
     }

@@ -37,6 +37,7 @@ internal static class BattleArt
             "cast-{element}",
             "hit-{element}",
             "burst-{element}",
+            "wave-{element}",
             "slash-{element}",
             "shot-bolt-{element}",
             "shot-orb-{element}",

@@ -74,6 +74,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         UnitSounds.Listen(CharacterModel, StruckSound);
         base.Build(model, position);
         Owner.Scale = new(CharacterModel.IsScale ? 2 : 1);
+        StepForward(model is BossModel ? -BehindHeroes : 0);
     }
 
     /// <summary>Builds it with the skills that its record has; without any it knows what its table says.</summary>
@@ -191,7 +192,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>How tall a person stands, in units of the world.</summary>
     internal const float Person = 1.8f;
 
-    /// <summary>What large ones step back: the leader stands before them, not behind.</summary>
+    /// <summary>How far giants and eidolons step back: the leader stands before them, not behind.</summary>
     protected const float BehindHeroes = 1.3f;
 
     /// <summary>Is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
@@ -203,6 +204,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         if (!Owner.Exists())
             return;
         Owner.FindChild("Body")?.Position = new(0, height);
+        Owner.GetInChildren<FigureVisual>()?.Height = height * Owner.Scale.Y;
         Owner.FindChild("HealthBar")?.Position = new(0, EffectHeadPoint.Y + BarDistance + height);
     }
 

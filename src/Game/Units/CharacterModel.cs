@@ -88,6 +88,9 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Stands twice as large: a stage's elite.</summary>
     public bool IsScale { get; set; }
 
+    /// <summary>How tall it stands in the world.</summary>
+    public float Stature => EffectHeadPosition.Y * (IsScale ? 2 : 1);
+
     /// <summary>Nobody beats it at once or throws it about.</summary>
     public virtual bool IsBoss => false;
 

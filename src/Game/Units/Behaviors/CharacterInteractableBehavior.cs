@@ -64,7 +64,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         if (hit.DamageSource == DamageSource.FromMeleeAttack)
             StatusVfx.ShowImpact(OwnerModel);
         // A giant is all that one sees: as bright as others he would blind.
-        Owner.Animation?.Flash(NextFlash() / MathF.Max(1, OwnerModel.EffectHeadPosition.Y / Character.Person), FlashSeconds);
+        Owner.Animation?.Flash(NextFlash() / MathF.Max(1, OwnerModel.Stature / Character.Person), FlashSeconds);
         landing.Add(kind);
         try
         {

@@ -12,7 +12,6 @@ public class Boss : Character
     {
         SetupSkillData((CharacterModel)model, null);
         base.Build(model, position);
-        StepForward(-BehindHeroes);
     }
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>

@@ -176,7 +176,7 @@ public abstract class BaseBullet : Component, IUpdatable
         if (IsHarmful)
             receiver.GetHit(HitFor(unit));
         if (showsImpact && Impact.Length > 0)
-            StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
+            StatusVfx.Strike(Attacker, Impact, unit);
         OnHit?.Invoke(unit);
     }
 

@@ -12,7 +12,8 @@ public class Eidolon : Character
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        StepForward(model.TeamType == TeamType.Ally ? -BehindHeroes : 0);
+        if (model.TeamType == TeamType.Ally)
+            StepForward(-BehindHeroes);
         if (model is not BossModel)
             MakeEntrance();
     }

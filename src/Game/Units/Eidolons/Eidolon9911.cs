@@ -25,7 +25,7 @@ public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("wave-{element}", OwnerModel.PosWorld, Row.RangeDetectSkill);
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Row.RangeDetectSkill);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill))
         {
             // Marked first: this blow may be the one.

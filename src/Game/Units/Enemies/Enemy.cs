@@ -30,11 +30,8 @@ public class Enemy : Character
         }
         base.Build(model, position);
         // Where an outfit is tried on, that is what one has come to see.
-        StepForward(
-            model is not EnemyModel { IsBoss: true } ? 0
-            : Battle.Mode.IsHarmless ? -BeforeHeroes
-            : MathF.Min(BeforeHeroes, Tall - EffectHeadPoint.Y)
-        );
+        if (CharacterModel.IsBoss)
+            StepForward(Battle.Mode.IsHarmless ? -BeforeHeroes : MathF.Min(BeforeHeroes, Tall - CharacterModel.Stature));
         if (!IsUnshakable)
             return;
         CharacterModel.SetSelfBlockCc();

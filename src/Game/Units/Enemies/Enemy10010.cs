@@ -24,7 +24,7 @@ public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("wave-{element}", OwnerModel.PosWorld, Reach);
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Reach);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach))
             Deal(foe, PercentOf(StatType.Damage, Row.BonusAtkPercent), DamageType.MAGIC);
     }

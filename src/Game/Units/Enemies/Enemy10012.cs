@@ -46,7 +46,7 @@ public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 
     protected override void Strike()
     {
-        PlayVfx("wave-{element}", OwnerModel.PosWorld, Reach);
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Reach);
         HitAll(Near, Row.BonusAtkPercent, foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)));
     }
 }

@@ -22,6 +22,7 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
 
     protected override float Duration => Row.NumberWave * Row.TimeToNextWave;
     protected override float Interval => Row.TimeToNextWave;
+    protected override bool ShowsEachTime => true;
     protected override bool CooldownWaits => IsCasting;
 
     /// <summary>Whoever stops her has her begin again, also before the first wave.</summary>

@@ -74,7 +74,7 @@ public sealed class Enemy7010Skill3 : ActiveSkill<Enemy7010Skill3Config>
     protected override void Strike()
     {
         isDrawingBreath = false;
-        PlayVfx("wave-{element}", OwnerModel.PosWorld, Radius);
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
     }

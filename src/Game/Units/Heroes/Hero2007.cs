@@ -50,7 +50,7 @@ public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
 
     protected override void Strike()
     {
-        PlayVfx("wave-{element}", OwnerModel.PosWorld, Radius);
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
         {
             float stubbornness = foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100;

@@ -5,6 +5,7 @@ using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
 using Emberhold.Units.States;
 using Emberhold.Units.Targeting;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
 
@@ -199,7 +200,7 @@ public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>
     private void Answer(CharacterModel foe)
     {
         Harm(foe, PercentOf(StatType.Damage, Row.DmgPercent), OwnerModel.DamageType, DamageSource.Extra);
-        PlayVfx("hit-{element}", foe);
+        StatusVfx.Strike(OwnerModel, "hit-{element}", foe);
         if (foe.IsDead)
             return;
         unlucky.Add(foe);

@@ -2,6 +2,7 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 using Emberhold.Units.States;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
 
@@ -67,7 +68,7 @@ public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
         if (Luck(Row.ArmorPenChance))
             hit.ArmorPenetration += Row.ArmorPen / 100;
         foe.Interactable?.GetHit(hit);
-        PlayVfx("hit-{element}", foe);
+        StatusVfx.Strike(OwnerModel, "hit-{element}", foe);
     }
 }
 

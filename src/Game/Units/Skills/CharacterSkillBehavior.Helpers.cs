@@ -63,9 +63,9 @@ public abstract partial class CharacterSkillBehavior
         target.Interactable?.GetHit(GetDamageInfo(damage, target, also, type));
         // What somebody drew breath for lands harder than a stray spark. But a common foe's blow hides none of our faces.
         if (IsCasting && (OwnerModel.TeamType == TeamType.Ally || OwnerModel is BossModel or EnemyModel { IsBoss: true }))
-            Weigh(PlayVfx("blow-{element}", target), target);
+            Weigh(StatusVfx.Strike(OwnerModel, "blow-{element}", target));
         else
-            PlayVfx("hit-{element}", target);
+            StatusVfx.Strike(OwnerModel, "hit-{element}", target);
         return !target.IsDead;
     }
 
@@ -73,17 +73,10 @@ public abstract partial class CharacterSkillBehavior
     /// Blows of the player's own legends shake the ground a little. Where
     /// more than two land at once they are small: they would hide everybody.
     /// </summary>
-    private void Weigh(PlayingEffect? blow, CharacterModel target)
+    private void Weigh(PlayingEffect? blow)
     {
         if (blow == null)
             return;
-        // A giant is struck somewhere, not everywhere: his face stays to be seen.
-        float tall = target.EffectHeadPosition.Y;
-        if (tall > Character.Person)
-        {
-            blow.Owner.Scale = new(Character.Person / tall);
-            blow.Owner.Position += new Vector2(GameRandom.Looks.Float(-0.3f, 0.3f), GameRandom.Looks.Float(-0.3f, 0.05f)) * tall;
-        }
         if (Time.FrameCount != struck)
             blows.Clear();
         struck = Time.FrameCount;
@@ -110,7 +103,7 @@ public abstract partial class CharacterSkillBehavior
         var hit = GetDamageInfo(damage, target, means, type);
         OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         target.Interactable?.GetHit(hit);
-        PlayVfx("hit-{element}", target);
+        StatusVfx.Strike(OwnerModel, "hit-{element}", target);
         return !target.IsDead;
     }
 

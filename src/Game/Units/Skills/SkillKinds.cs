@@ -156,15 +156,23 @@ public abstract class NearSkill<T> : ActiveSkill<T>
 public abstract class ChannelSkill<T> : ActiveSkill<T>
     where T : SkillData
 {
+    private float windUp;
+
     protected abstract float Duration { get; }
     protected abstract float Interval { get; }
+
+    /// <summary>Throws or strikes anew each time, and is seen to. Otherwise the clip goes round and round.</summary>
+    protected virtual bool ShowsEachTime => false;
+
+    protected override void Warn(float seconds) => windUp = seconds;
 
     protected sealed override void Strike()
     {
         // So long from here on, whatever the clip still has to show.
         CooldownReadyToAttack(Duration);
         CastLifetime.OnEnd(Ended);
-        Figure?.SetAnimation(AnimName, loop: true);
+        if (!ShowsEachTime)
+            Figure?.SetAnimation(AnimName, loop: true);
         Open();
         Channel(Math.Max(1, (int)MathF.Ceiling(Duration / Interval - 0.001f)));
     }
@@ -173,8 +181,11 @@ public abstract class ChannelSkill<T> : ActiveSkill<T>
     {
         Tick();
         // It may have ended itself by that.
-        if (left > 1 && IsCasting)
-            After(Interval, () => Channel(left - 1));
+        if (left <= 1 || !IsCasting)
+            return;
+        if (ShowsEachTime)
+            After(Interval - windUp, () => Figure?.SetAnimation(AnimName, loop: false));
+        After(Interval, () => Channel(left - 1));
     }
 
     /// <summary>It begins to work. What shows meanwhile hangs on the cast.</summary>

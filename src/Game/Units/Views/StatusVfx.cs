@@ -5,6 +5,9 @@ public static class StatusVfx
 {
     private const float LastBlow = 0.05f;
 
+    /// <summary>Beyond this radius the flames of a burst would be larger than those who stand in it.</summary>
+    private const float Wide = 2.5f;
+
     public static void Show(CharacterModel target, string name, float seconds)
     {
         if (Ui.Paper != null && target.VfxParent.Exists())
@@ -23,13 +26,30 @@ public static class StatusVfx
         float scale = 1,
         Vector2 aim = default,
         float seconds = 0
-    ) => Ui.Paper != null ? Effects.Play(Effects.Find(name, by.UnitId), place, scale, aim, seconds) : null;
+    ) =>
+        Ui.Paper == null ? null
+        : scale > Wide && name == "burst-{element}" ? Play(by, "wave-{element}", place, scale, aim, seconds)
+        : Effects.Play(Effects.Find(name, by.UnitId), place, scale, aim, seconds);
 
-    /// <summary>The mark of a blow.</summary>
+    /// <summary>The mark of a blow, the same on all. A giant is struck somewhere, not everywhere: his face stays to be seen.</summary>
+    public static PlayingEffect? Strike(CharacterModel by, string name, CharacterModel target) =>
+        target.VfxParent.Exists() ? Mark(Play(by, name, target.VfxParent), target) : null;
+
+    /// <summary>That of a plain blow with a weapon.</summary>
     public static void ShowImpact(CharacterModel target)
     {
         if (Ui.Paper != null && target.Character.Exists())
-            Effects.Play(target.Character.StruckEffect, target.VfxParent!);
+            Mark(Effects.Play(target.Character.StruckEffect, target.VfxParent!), target);
+    }
+
+    private static PlayingEffect? Mark(PlayingEffect? blow, CharacterModel target)
+    {
+        if (blow == null || target.Stature <= Character.Person)
+            return blow;
+        blow.Owner.Scale = new(Character.Person / target.Stature);
+        blow.Owner.Position +=
+            new Vector2(GameRandom.Looks.Float(-0.3f, 0.3f), GameRandom.Looks.Float(-0.3f, 0.05f)) * target.EffectHeadPosition.Y;
+        return blow;
     }
 
     /// <summary>Stays where the unit fell. The last blow on a boss is felt.</summary>
