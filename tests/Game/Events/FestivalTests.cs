@@ -255,8 +255,11 @@ public sealed class FestivalTests : GameTests
         Open(ScreenIds.event_modal, () =>
         {
             Assert.Equal(("", "!", true), (Tab(3001).BadgeText, Tab(9901).BadgeText, CallsInTown()));
-            Tab(9901).Tap();
-            host.Run(0.5f);
+            foreach (int guest in new[] { 9901, 3002 })
+            {
+                Tab(guest).Tap();
+                host.Run(0.5f);
+            }
             Assert.Equal(("", "", false), (Tab(3001).BadgeText, Tab(9901).BadgeText, CallsInTown()));
         });
 
