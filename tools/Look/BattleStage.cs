@@ -45,6 +45,7 @@ public static class BattleStage
         if (Battle.ModeType == ModeType.Campaign)
             campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(Battle.MapId, Battle.StageId, Battle.DifficultType));
         await Navigator.Main.LoadScreenAsync(screen, animate: false);
-        Battle.IsAutoBattle = true;
+        // Where two teams meet by themselves, the other one would follow the player's leader.
+        Battle.IsAutoBattle = !Battle.ModeCanAutoPlay;
     }
 }
