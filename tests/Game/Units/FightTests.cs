@@ -30,6 +30,19 @@ public sealed class FightTests : IDisposable
     }
 
     [Theory]
+    [InlineData(5, 1 / 60f)]
+    [InlineData(3, 1 / 10f)]
+    public void Frames_of_any_length_leave_everybody_his_pace(float speed, float frame)
+    {
+        var hero = field.Fight(TeamType.Ally, new(0, 0), (StatType.AttackSpeed, speed));
+        field.Fight(TeamType.Enemy, new(0.5f, 0), (StatType.Health, 1e6f), (StatType.Damage, 0));
+        int blows = 0;
+        hero.OnAttack += _ => blows++;
+        field.Host.Run(20, frame);
+        Assert.InRange(blows, 20 * speed - 2, 20 * speed + 1);
+    }
+
+    [Theory]
     [InlineData(1.9f, 0, true)]
     [InlineData(1.5f, 0.5f, true)]
     [InlineData(0.2f, 0.8f, false)] // nobody strikes so far up, whatever the reach

@@ -32,7 +32,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected ShootComponent? ShootComponent { get; private set; }
     protected IAnimation? Animation => Owner.Animation;
 
-    /// <summary>Seconds until the next attack may start; 0 when none is waited for.</summary>
+    /// <summary>Seconds until the next attack may start; 0 or a little less when none is waited for.</summary>
     protected float CooldownLeft { get; set; }
 
     /// <summary>Seconds that the attack animation still plays.</summary>
@@ -149,7 +149,9 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected void CooldownReadyToAttack()
     {
         OwnerModel.IsReadyToAttack = false;
-        CooldownLeft = GetAttackAnimTime();
+        // What the last frame had too much is taken off this wait: nobody strikes less often where frames are long.
+        float wait = GetAttackAnimTime();
+        CooldownLeft = wait + Math.Clamp(CooldownLeft, -wait / 2, 0);
     }
 
     /// <summary>Doesn't wait for its next attack.</summary>
