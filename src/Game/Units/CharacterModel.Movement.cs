@@ -249,7 +249,7 @@ public abstract partial class CharacterModel
         Vector2? best = null;
         if (least < 0)
             return null;
-        foreach (float far in (ReadOnlySpan<float>)[0.5f, 0.9f])
+        foreach (float far in (ReadOnlySpan<float>)[0.5f, 0.9f, 1.4f])
             for (int i = 0; i < around && far < WalkSpeed * AsideSeconds; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);

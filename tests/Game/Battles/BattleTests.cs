@@ -34,7 +34,8 @@ public sealed class BattleTests : PlayedTests
         var corner = PathMap.Current!.Nearest(Team.Leader!.PosWorld + new Vector2(-20, -20));
         foreach (var hero in Team.GetAllHeroActive(TeamType.Ally))
             hero.Character!.SetPositionUnit(corner);
-        host.Run(1, 1 / 30f);
+        // Soon those who shoot call him.
+        host.Run(0.2f, 1 / 30f);
         Assert.False(Team.Leader.HasTarget);
 
         Battle.IsAutoBattle = true;

@@ -23,6 +23,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         callLeft,
         replanLeft;
     private bool hasLanded,
+        hasSettled,
         isAside;
     private CharacterModel? faced,
         targetSupport,
@@ -122,13 +123,16 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         if (isAside)
             return isAside = OwnerModel.IsPathNavMoving;
+        // One look for each blow is enough.
         if (
-            OwnerModel is not { IsInAttack: false, IsMoveable: true, IsBoss: false, CurrentTargetedTarget: { IsDead: false } foe }
+            hasSettled && OwnerModel.CurrentTargetedTarget == faced
+            || OwnerModel
+                is not { IsInAttack: false, IsMoveable: true, IsBoss: false, CurrentTargetedTarget: { IsDead: false } foe }
             || !(OwnerModel.IsReadyToAttack ? foe != faced : CooldownLeft > LeastPause)
             || OwnerModel.Aim.Type == AttackType.AttackMelee && !CheckRangeCanAttack(foe)
         )
             return false;
-        faced = foe;
+        (faced, hasSettled) = (foe, true);
         if (OwnerModel.FreerPlace(foe) is not { } place)
             return false;
         isAside = OwnerModel.IsReadyToAttack;
@@ -263,7 +267,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         StopMoveByPathNav();
         CooldownReadyToAttack();
-        hasLanded = false;
+        hasLanded = hasSettled = false;
         OwnerModel.FaceDirectionTarget();
         SetAnimAttack(GetNameAnimAttack(type));
         // Without a figure nothing would ever tell that the moment has come.
