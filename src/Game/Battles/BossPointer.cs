@@ -23,8 +23,9 @@ internal sealed class BossPointer : Visual
     private const float Head = 170,
         Rim = 60;
 
-    /// <summary>In units of the world: whoever is there already needs no sign.</summary>
-    private const float Near = 4;
+    /// <summary>In units of the world: whoever is there already needs no sign. One in the air would hang before the leader's face.</summary>
+    private const float Near = 4,
+        Beside = 2.5f;
 
     /// <summary>How often the way is looked for, and how far apart its points are tried.</summary>
     private const float LookSeconds = 0.4f,
@@ -103,11 +104,13 @@ internal sealed class BossPointer : Visual
         return end.Y < Head || end.X < Rim || end.X > Screen.X - Rim ? end : null;
     }
 
+    private bool HangsInAir => way.Count > 0 && goal.NeedsSign && Vector2.Distance(way[0], goal.Place) > Beside;
+
     protected override void Draw(Pen pen)
     {
         var camera = Camera.Instance;
         var exit = Exit();
-        if (Battle.GameState != GameState.Playing || (exit == null && (way.Count == 0 || !goal.NeedsSign)))
+        if (Battle.GameState != GameState.Playing || (exit == null && !HangsInAir))
         {
             shown = null;
             return;

@@ -32,7 +32,7 @@ public sealed class CampaignTab : HomeTab
     public override Widget Build()
     {
         var next = CampaignProgress.Next(Player.CampaignUserData.Difficult);
-        string word = ClaimWord;
+        var shown = Shown;
         return new Column
         {
             new Row(Frame.Plate, gap: 14)
@@ -63,7 +63,7 @@ public sealed class CampaignTab : HomeTab
                     .Named("claim")
                     .EachFrame(() =>
                     {
-                        if (ClaimWord != word)
+                        if (Shown != shown)
                             Refresh();
                     }),
             }
@@ -89,6 +89,9 @@ public sealed class CampaignTab : HomeTab
                 ),
         }.Grow();
     }
+
+    /// <summary>What changes by itself: the chest fills with each minute.</summary>
+    private static (string, long) Shown => (ClaimWord, IdleRewards.Seconds / 60);
 
     /// <summary>The chest takes a few minutes to be worth it.</summary>
     private static string ClaimWord =>

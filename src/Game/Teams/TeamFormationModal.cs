@@ -36,7 +36,16 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public override Widget Build() =>
         new Page("popup/title_team_formation", Scenery.Land(1), money: ("power", TeamPower.Of(team), 0))
         {
-            new Column(gap: 24) { Rows().Select(row => new Row(gap: Ui.IsBroad ? 30 : 4, centred: true) { row }) }.Aside(),
+            // They look to the right, and carry what is long behind them.
+            new Column(gap: 24)
+            {
+                Rows()
+                    .Select(row => new Row(gap: Ui.IsBroad ? 30 : 4, centred: true)
+                    {
+                        Ui.IsBroad ? null : new Space().Size(60, 1),
+                        row,
+                    }),
+            }.Aside(),
             new Tabs((int)tab, index => Show((TabHeroFormation)index))
             {
                 {
@@ -175,7 +184,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                     .At(Place.TopLeft)
                 : null,
         }
-            .Size(Size * 178, Size * 290)
+            .Size(Ui.IsBroad ? 285 : 168, Size * 290)
             .Named($"place {index}")
             .Click(() => TapPlace(index, id, isOpen));
     }
