@@ -71,7 +71,7 @@ public sealed class BulletTests : IDisposable
         CharacterModel[] line =
         [
             field.Enemy(new(2, 0)),
-            field.Enemy(new(4, 0.2f)),
+            field.Enemy(new(4.2f, 0.62f)),
             field.Enemy(new(4, 2)),
             field.Enemy(new(9, 0)),
         ];

@@ -292,14 +292,16 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(5.5f, unit.GetTotalStatValue(StatType.AttackSpeed), 0.001f);
     }
 
-    [Fact]
-    public void A_burn_hurts_at_once_and_then_every_second_by_its_senders_present_damage()
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(1 / 20f)]
+    public void A_burn_hurts_at_once_and_then_every_second_by_its_senders_present_damage(float frame)
     {
-        Put(new BurnModel(sender, unit, 2.5f));
-        field.Host.Run(0.5f);
+        Put(new BurnModel(sender, unit, 3));
+        field.Host.Run(0.5f, frame);
         Assert.Equal(475, unit.CurrentHp);
         sender.BuffStat(StatType.Damage, 100, StatModifyType.TotalBonus);
-        field.Host.Run(3);
+        field.Host.Run(4, frame);
         Assert.Equal(375, unit.CurrentHp);
     }
 

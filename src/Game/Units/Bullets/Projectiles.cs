@@ -79,7 +79,7 @@ public class StraightProjectileOver : BaseBullet
 
     protected override void Tick()
     {
-        // In steps so small that nobody is jumped over.
+        // In steps so small that it meets everybody in turn.
         float speed = Speed + ((EndSpeed ?? Speed) - Speed) * (1 - left / Length);
         for (float way = Math.Min(speed * Time.Delta, left); way > 0 && !IsGone; )
         {
@@ -87,7 +87,7 @@ public class StraightProjectileOver : BaseBullet
             Place += Direction * step;
             shadow += shadowWay * step;
             (way, left) = (way - step, left - step);
-            touch.Place = shadow;
+            (touch.Place, touch.Trail) = (shadow, shadowWay * step);
             touch.Update();
         }
         if (left > 0 || IsGone)

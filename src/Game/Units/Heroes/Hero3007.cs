@@ -81,7 +81,8 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
         breath ??= PlayVfx("cone-{element}", mouth, Reach, aim: way);
         if (breath != null)
             (breath.Owner.Position, breath.Aim) = (mouth, way);
-        if ((breathLeft -= Time.Delta) > 0)
+        // At his very end he begins no further breath.
+        if ((breathLeft -= Time.Delta) > 0 || dragon.TimeLeft <= 1.5f * Time.Delta)
             return;
         breathLeft += Row.Interval;
         foreach (var foe in FoesAhead(way))

@@ -136,7 +136,8 @@ public abstract class IntervalEffect<T>(T model, float interval) : StatusEffect<
 
     protected override void Tick()
     {
-        if ((since += Time.Delta) < interval || RemainDuration <= 0)
+        // Its last frame is no further interval: three seconds are three times, whatever frames they are made of.
+        if ((since += Time.Delta) < interval || RemainDuration <= Time.Delta)
             return;
         since = 0;
         Act();

@@ -21,6 +21,9 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
     /// <summary>A strip from there on, so far and twice the radius wide, instead of a circle.</summary>
     public Vector2 Way { get; set; }
 
+    /// <summary>The way on which a circle has just come to its place: it finds whom it has touched there, too.</summary>
+    public Vector2 Trail { get; set; }
+
     /// <summary>The side in whose name it looks; shots of charmed units look for the other one.</summary>
     public TeamType Team { get; set; } = attacker.TeamType;
 
@@ -98,6 +101,8 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
     private bool Touches(Vector2 to, float body)
     {
         float reach = Radius + body;
+        if (Trail != default)
+            to += Trail * Math.Clamp(-Vector2.Dot(to, Trail) / Trail.LengthSquared(), 0, 1);
         if (Way == default)
             return to.LengthSquared() <= reach * reach;
         float length = Way.Length(),
