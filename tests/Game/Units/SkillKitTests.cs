@@ -321,6 +321,21 @@ public sealed class SkillKitTests : IDisposable
         Assert.True(pillar.IsDead);
     }
 
+    [Theory]
+    [InlineData(3005)]
+    [InlineData(3023)]
+    [InlineData(3026)]
+    public void What_a_mark_still_does_when_it_is_taken_off_costs_nobody_a_second_life(int id)
+    {
+        var (hero, foe) = (field.Hero(id, skills: [4]), field.Foe(2));
+        field.Host.Run(0.1f);
+        foe.AddMarkEffect(hero, MarkType.Mark3012Skill4, null, lifeTime: 9, onBeforeFinish: (unit, _) =>
+            unit.Interactable!.GetHit(Blow(500, foe) with { DamageType = DamageType.MAGIC })
+        );
+        hero.Interactable!.GetHit(Blow(5000, foe));
+        Assert.Equal((1f, false), (hero.CurrentHp, hero.HasDied));
+    }
+
     [Fact]
     public void Linked_friends_hand_on_a_part_of_what_hits_them()
     {

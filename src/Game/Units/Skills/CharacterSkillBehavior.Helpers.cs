@@ -259,7 +259,10 @@ public abstract partial class CharacterSkillBehavior
             () =>
             {
                 IsSpent = true;
+                // Some of it bursts when it is taken off, and nobody is saved twice.
+                OwnerModel.InRevive = true;
                 OwnerModel.ClearAllDebuffEffect();
+                OwnerModel.InRevive = false;
                 Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
                 ExecuteSkill();
             }
