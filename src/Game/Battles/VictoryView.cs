@@ -105,17 +105,20 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             most = Math.Clamp(width / 250, 0.8f, 1.15f),
             left = Ui.Size.Height - page.Measure(Ui.Breadth).Height - Hint,
             tall = Ui.IsBroad ? most : Math.Clamp(left / Height, Least, most);
+        // Each gets the room that it needs: behind a granny on her cat nobody would be seen.
+        Figure[] figures = [.. team.Select((look, i) => new Figure(look, "victory", SizeOf(i)) { IsWhole = true })];
+        float[] wide = [.. figures.Select((figure, i) => figure.Player.Standing.Width * SizeOf(i))];
+        float room = width + (team.Length - 1) * (width - Overlap),
+            squeeze = Math.Min(1, room / Math.Max(wide.Sum(), 1)),
+            at = -wide.Sum() * squeeze / 2;
+        for (int i = 0; i < figures.Length; i++)
+        {
+            figures[i].Size(wide[i], Height * tall).At(Place.Bottom, at + wide[i] * squeeze / 2);
+            at += wide[i] * squeeze;
+        }
         // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
-        fighters.Add(
-            team.Select(
-                    (look, i) =>
-                        new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall)
-                            .Size(width, Height * tall)
-                            .At(Place.Bottom, (i - (team.Length - 1) / 2f) * (width - Overlap))
-                )
-                .Reverse()
-        );
-        fighters.Size(width + (team.Length - 1) * (width - Overlap), Height * tall);
+        fighters.Add(figures.Reverse());
+        fighters.Size(room, Height * tall);
         return new Stack
         {
             Backdrop.Rays(BattleScene.Current?.BattleController.Map?.Colour ?? Dawn, 0.28f),
@@ -133,6 +136,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                     .Size(Ui.Breadth)
                     .At(Place.Top),
         };
+
+        float SizeOf(int place) => (place == 0 ? 1.5f : 1.3f) * tall;
     }
 
     private static Task ShowReport() => CombatInfoModal.Open(isWin: true);
