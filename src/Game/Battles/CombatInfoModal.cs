@@ -7,6 +7,8 @@ namespace Emberhold.Battles;
 [View(ScreenIds.combat_info_modal)]
 public sealed class CombatInfoModal(bool isWin) : View
 {
+    private const float Most = 1300;
+
     private sealed record Deeds(string Look, int UnitId, float Atk, float Def, float Heal);
 
     public static Task Open(bool isWin) => Navigator.Main.OpenAsync(() => new CombatInfoModal(isWin));
@@ -24,7 +26,8 @@ public sealed class CombatInfoModal(bool isWin) : View
                 hasStar: true
             )
             : null;
-        return new Window("popup/title_combat_info") { new Scroll { own, other }.Size(height: other == null ? 1000 : 1300) };
+        Scroll all = new() { own, other };
+        return new Window("popup/title_combat_info") { all.Size(height: Math.Min(Most, all.Measure(Ui.Wide - 100).Height)) };
     }
 
     private static Column Side(string name, int avatar, int level, List<Deeds> deeds, bool hasStar)
