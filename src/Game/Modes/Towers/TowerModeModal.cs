@@ -64,7 +64,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         bool hasChest = mode == TowerModeType.MainTower && tower.Reached > 0;
         return new Page(tower.Name, Scenery.Living("flicker"), hasChest ? new TopBar(Gathered) : null)
         {
-            new Row(Frame.Plate)
+            new Row(Frame.Well)
             {
                 new Label(tower.Text, Style.Text, Tint.White).Grow(),
                 mode == TowerModeType.MainTower
