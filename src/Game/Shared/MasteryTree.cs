@@ -10,6 +10,7 @@ public sealed class MasteryTree(Func<int, Refusal?> learn)
 {
     private const float Across = 134,
         Down = 208,
+        First = 90,
         Size = 124,
         Thick = 12;
 
@@ -25,10 +26,11 @@ public sealed class MasteryTree(Func<int, Refusal?> learn)
         var shown = masteries.FirstOrDefault(mastery => mastery.Id == chosen)
             ?? masteries.FirstOrDefault(mastery => mastery.Level < mastery.Most)
             ?? masteries[0];
-        float Y(Mastery mastery) => 90 + mastery.Line * Down;
+        float Y(Mastery mastery) => First + mastery.Line * Down;
         return new Column(gap: 18)
         {
-            new Scroll(from: Math.Max(0, Y(shown) - 240))
+            // With all of what it follows from above it.
+            new Scroll(from: Math.Max(0, Y(shown) - Down - First))
             {
                 new Stack
                 {
