@@ -125,14 +125,14 @@ public sealed class AirshipQuestPage(View window)
                 Title(quest),
                 canSail ? null : new Label("toast_message/airship_not_enuf_hero_req", colour: Tint.Bad),
             }.Grow(),
-            new Column(gap: 8, centred: true)
+            new Column(gap: 8)
             {
                 new Row(gap: 8, centred: true)
                 {
                     new Icon("cooldown", 36),
                     new Label(Texts.Time(quest.TimeRequired), Style.Count),
-                },
-                Seats(quest),
+                }.At(Place.Right),
+                Seats(quest).At(Place.Right),
             },
         }
             .Named($"quest {saved.QuestId}")
@@ -145,7 +145,11 @@ public sealed class AirshipQuestPage(View window)
         return new Row(Frame.Well)
         {
             Title(quest).Grow(),
-            new Column(gap: 8, centred: true) { new Countdown(saved.GetRemainTime(), ended: Changed), Crew(quest, saved.HeroId) },
+            new Column(gap: 8)
+            {
+                new Countdown(saved.GetRemainTime(), ended: Changed).At(Place.Right),
+                Crew(quest, saved.HeroId).At(Place.Right),
+            },
         };
     }
 
