@@ -53,7 +53,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
                 {
                     new Icon("power", 52),
                     new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad),
-                    new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
+                    new Label($"/ {TeamPower.Asked(stage.RecCp)}").Grow(),
                     TeamRow
                         .Door(FormationType.Campaign, small: true)
                         .Click(() =>

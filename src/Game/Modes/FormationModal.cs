@@ -34,7 +34,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
                 {
                     new Icon("power", 52),
                     new Label(TeamPower.Of(team), Style.Value, model.Asks == 0 ? null : TeamPower.Against(model.Asks, type)),
-                    model.Asks == 0 ? null : new Label($"/ {Texts.Number(model.Asks)}"),
+                    model.Asks == 0 ? null : new Label($"/ {TeamPower.Asked(model.Asks)}"),
                 }.At(Place.TopLeft, 24, 22),
                 TeamRow.Door(type, small: true).At(Place.TopRight, -24, 22),
             },

@@ -20,6 +20,9 @@ public static class TeamPower
             team.Power = Members(team).Sum(id => powers[id]);
     }
 
+    /// <summary>What a fight asks, in words. A team that is a little weaker never reads as just strong enough.</summary>
+    public static string Asked(int power) => Texts.Number(Texts.RoundUp(power));
+
     /// <summary>The colour of what a fight asks. A team with somebody who can do nothing there is promised nothing.</summary>
     public static SKColor? Against(int asked, FormationType type) =>
         Of(Player.FormationUserData.GetFormationData(type)) < asked ? Tint.Bad

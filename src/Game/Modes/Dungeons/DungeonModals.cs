@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Shared;
+using Emberhold.Teams;
 using Emberhold.UserData;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
@@ -165,7 +166,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
                     ? new Row(Frame.Plate) { free }
                     : null,
             }.At(Place.TopLeft, 24, 22),
-            new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(fight?.RecCp ?? 0, Style.Value) }.At(
+            new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(TeamPower.Asked(fight?.RecCp ?? 0), Style.Value) }.At(
                 Place.TopRight,
                 -24,
                 22
@@ -195,7 +196,7 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
             new Row(gap: 8)
             {
                 new Icon("power", 38),
-                new Label(FightOf(stage)?.RecCp ?? 0, Style.Value, isOpen ? null : Tint.Quiet),
+                new Label(TeamPower.Asked(FightOf(stage)?.RecCp ?? 0), Style.Value, isOpen ? null : Tint.Quiet),
             },
             stage.Reward.Take(4).Select(reward => Items.Cell(reward, 104)),
             $"floor {stage.StageId}",

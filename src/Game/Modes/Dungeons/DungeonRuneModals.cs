@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Shared;
+using Emberhold.Teams;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -129,7 +130,7 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
             new Column(gap: 6)
             {
                 new Label($"building/rune_diff_{level.Diff}", Style.Value, isOpen ? null : Tint.Quiet),
-                new Row(gap: 8) { new Icon("power", 38), new Label(PowerOf(level.Diff), Style.Count) },
+                new Row(gap: 8) { new Icon("power", 38), new Label(TeamPower.Asked(PowerOf(level.Diff)), Style.Count) },
             },
             level
                 .Reward.Where(reward => reward.Chance > 0)

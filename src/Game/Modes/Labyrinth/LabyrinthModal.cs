@@ -2,6 +2,7 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Shared;
+using Emberhold.Teams;
 
 namespace Emberhold.Modes.Labyrinth;
 
@@ -189,7 +190,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
         )
         {
             new Label(LocalizeUtils.GetFormattedText("gameplay/level_x", row.Level), Style.Title),
-            new Row(gap: 10) { new Icon("power", 44), new Label(end.RecCp, Style.Value) },
+            new Row(gap: 10) { new Icon("power", 44), new Label(TeamPower.Asked(end.RecCp), Style.Value) },
             new (string Text, float Percent)[]
             {
                 ("common/txt_enemy_hp_buff", row.EnemyHpBuff),

@@ -168,7 +168,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
                 new Row(Frame.Plate, gap: 8)
                 {
                     new Icon("power", 44),
-                    new Label(floor.RecCp, Style.Value, TeamPower.Against(floor.RecCp, tower.Team)),
+                    new Label(TeamPower.Asked(floor.RecCp), Style.Value, TeamPower.Against(floor.RecCp, tower.Team)),
                 },
             },
             new Row(new Frame("building/floor-room", 50, 16), gap: 0, centred: true)
