@@ -19,6 +19,7 @@ internal enum Fault
     RunsBackwards,
     TurnsToAndFro,
     IsLeftBehind,
+    IsHidden,
 }
 
 /// <summary>
@@ -35,7 +36,7 @@ internal sealed class Manners(Action<string> told)
 
     /// <summary>
     /// What is forgiven, in seconds or, for who is pushed, in metres; and how often the rest may be
-    /// seen: skills in a hundred casts, who is left behind in a hundred seconds, all others in a minute.
+    /// seen: skills in a hundred casts, who is left behind or hidden in a hundred seconds, all others in a minute.
     /// </summary>
     private static readonly (string Name, float Forgiven, float Most)[] Faults =
     [
@@ -48,6 +49,7 @@ internal sealed class Manners(Action<string> told)
         ("runs backwards", 0.3f, 0.1f),
         ("turns to and fro", 0, 1),
         ("left behind, % of the time", 0, 0.5f),
+        ("hidden by a hero, % of the time", 0, 1),
     ];
 
     private readonly Dictionary<CharacterModel, Watched> field = [];
@@ -62,14 +64,15 @@ internal sealed class Manners(Action<string> told)
     {
         private readonly int[] times = new int[Faults.Length];
         private readonly float[] sums = new float[Faults.Length];
-        public float Seconds;
+        public float Seconds,
+            SecondsInTeam;
         public int Casts;
 
         public float this[int fault] =>
             (Fault)fault switch
             {
                 Fault.LosesSkill or Fault.ReachesNobody => 100f * times[fault] / Math.Max(Casts, 1),
-                Fault.IsLeftBehind => 100 * sums[fault] / Seconds,
+                Fault.IsLeftBehind or Fault.IsHidden => 100 * sums[fault] / Math.Max(SecondsInTeam, 1),
                 _ => times[fault] * 60 / Seconds,
             };
 
@@ -228,8 +231,12 @@ internal sealed class Manners(Action<string> told)
         var unit = one.Unit;
         var (place, step) = (unit.PosWorld, unit.PosWorld - one.At);
         one.At = place;
-        Of(one).Seconds += seconds;
-        all[isSteered ? 1 : 0].Seconds += seconds;
+        bool isOurs = unit is HeroModel { TeamType: TeamType.Ally };
+        foreach (var record in new[] { Of(one), all[isSteered ? 1 : 0] })
+        {
+            record.Seconds += seconds;
+            record.SecondsInTeam += isOurs ? seconds : 0;
+        }
         if (unit.Character!.Form != null)
             Reach(one, _ => true);
 
@@ -274,7 +281,20 @@ internal sealed class Manners(Action<string> told)
             (one.FacesRight, one.TurnedAt) = (unit.FaceRight, now);
         }
         bool isFar = Team.Leader is { } leader && Vector2.Distance(leader.PosWorld, place) > FarAway;
-        Hold(one, Fault.IsLeftBehind, isFar && unit is HeroModel { TeamType: TeamType.Ally }, seconds);
+        Hold(one, Fault.IsLeftBehind, isOurs && isFar, seconds);
+        Hold(
+            one,
+            Fault.IsHidden,
+            isOurs && Team.FindInTeam(TeamType.Ally, hero => hero != unit && Hides(hero, place)) != null,
+            seconds
+        );
+    }
+
+    /// <summary>Nothing is seen of the face of somebody who stands there.</summary>
+    private static bool Hides(CharacterModel hero, Vector2 place)
+    {
+        var way = place - hero.PosWorld;
+        return hero is HeroModel && MathF.Abs(way.X) < 0.4f && way.Y is >= 0 and < 0.5f;
     }
 
     private static bool SeesFriendFight(CharacterModel unit) =>
