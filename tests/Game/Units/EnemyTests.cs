@@ -245,7 +245,7 @@ public sealed class EnemyTests : IDisposable
     [Fact]
     public void It_helps_a_friend_who_fights_out_of_its_own_sight()
     {
-        var (fighter, idle) = (Enemy(4001, new(10, 10)), Enemy(4001, new(14, 10)));
+        var (fighter, idle) = (Enemy(4005, new(10, 10)), Enemy(4001, new(14, 10)));
         var hero = field.Hero(
             1,
             new(6, 10),
