@@ -30,6 +30,10 @@ public sealed class MixerTests
         Assert.Equal(0.5f * 0.447f, Hear(0.1f), 0.01f);
         Hear(1.5f);
         Assert.Equal(0.5f, Hear(0.1f), 0.01f);
+
+        mixer.SetVolume(SoundChannel.Voice, 0);
+        mixer.Play(Tone(0, 0.5f), SoundChannel.Voice, ducks: true);
+        Assert.Equal(0.5f, Hear(0.2f), 0.01f);
     }
 
     [Fact]

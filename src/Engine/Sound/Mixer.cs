@@ -137,7 +137,8 @@ public sealed class Mixer
         {
             float seconds = stereo.Length / 2f / Rate;
             played += seconds;
-            float duck = voices.Exists(voice => voice.Ducks) ? Duck : 1,
+            // For whoever is silent nobody makes room.
+            float duck = voices.Exists(voice => voice.Ducks && volumes[(int)voice.Channel] > 0) ? Duck : 1,
                 hush = IsHushed ? Hush : 1;
             float before = ducked * hushed;
             ducked = Towards(ducked, duck, seconds / (duck < ducked ? 0.15f : 0.8f));
