@@ -37,7 +37,10 @@ public static class SoundManager
     public static void PlayMusicMenu()
     {
         var events = EventOnlineService.Instance;
-        var season = Array.Find(Festival.All, one => one.IsHeardInTown && events.IsInit && events.CheckEventOnlineOpen(one.Type));
+        // Should two be kept at once, it is the later one in the list: Snowlight before Lantern Night.
+        var season = Array.FindLast(Festival.All, one =>
+            one.IsHeardInTown && events.IsInit && events.CheckEventOnlineOpen(one.Type)
+        );
         Audio.PlayMusic(
             season != null ? season.Song
             : Time.WallClock().ToLocalTime().Hour is >= MorningFrom and < EveningFrom ? "town-day"
