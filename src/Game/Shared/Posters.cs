@@ -7,7 +7,9 @@ public static class Posters
 {
     public const float Tallest = 900;
 
-    private const float Stands = 285,
+    /// <summary>So tall they are on a poster: of people a high hat may be cut off, of eidolons nothing.</summary>
+    private const float Person = 285,
+        Eidolon = 390,
         Most = 2.7f;
 
     /// <summary>In front of light in a colour.</summary>
@@ -22,7 +24,8 @@ public static class Posters
     /// <param name="height">That of the poster.</param>
     public static Stack Of(string who, Widget picture, float height)
     {
-        float size = Math.Min(height / Stands, Most);
+        bool isEidolon = int.TryParse(who, out int id) && Utils.IsIdEidolon(id);
+        float size = Math.Min(height / (isEidolon ? Eidolon : Person), Most);
         return new() { picture, new Figure(who, scale: -size).Size(260 * size, 250 * size).At(Place.BottomRight, -16, -6) };
     }
 }
