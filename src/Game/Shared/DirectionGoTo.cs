@@ -26,6 +26,7 @@ public static class DirectionGoTo
     /// <summary>Where a currency is spent.</summary>
     private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
     {
+        [MoneyType.Gold] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
         [MoneyType.Gem] = BlackMarket.Place,
         [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall),
         [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
@@ -37,6 +38,7 @@ public static class DirectionGoTo
         [MoneyType.GearRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
         [MoneyType.SoulboundTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
         [MoneyType.EidolonGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Altar),
+        [MoneyType.PetGachaTicket] = new(TabHomeIds.Town, TypeBuilding.PetTree),
     };
 
     private sealed class Journey
