@@ -85,13 +85,13 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
         }
     }
 
-    /// <summary>People are seen from behind, from the front or aside, as they go.</summary>
+    /// <summary>People step up, down or aside, as they go, and always show their faces.</summary>
     private void Run()
     {
         if (Animation == null)
             return;
         var way = OwnerModel.Heading;
-        // Whoever goes up or down is seen so a little longer: nobody wavers on a slant.
+        // Whoever goes up or down keeps to it a little longer: nobody wavers on a slant.
         float steepness = MathF.Abs(way.Y) - MathF.Abs(way.X) * (heading == Direction.LeftOrRight ? 1.2f : 0.8f);
         heading =
             steepness <= 0 ? Direction.LeftOrRight

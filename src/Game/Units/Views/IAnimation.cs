@@ -49,7 +49,7 @@ public interface IAnimation
 
     string GetAnimationName(AnimationType type);
 
-    /// <summary>The same seen from where it goes, for bodies that have art for it.</summary>
+    /// <summary>The same for a way up or down, for bodies that have art for it.</summary>
     string GetAnimationName(AnimationType type, Direction direction);
 
     string GetAnimationNameCurrent();
