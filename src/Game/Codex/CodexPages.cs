@@ -172,7 +172,15 @@ public sealed class HeroCodexPage(int id, int[] among) : CodexUnitPage(id, among
     public static Task Open(int id, int[] among) => Navigator.Main.OpenAsync(() => new HeroCodexPage(id, among));
 
     protected override string Story => LocalizeUtils.GetHeroStory(Id);
-    protected override Widget Art => new Figure($"{Id}", scale: 2.3f).Size(700, 590);
+
+    /// <summary>An orchard on somebody's head stays below the name.</summary>
+    protected override Widget Art =>
+        new Stack
+        {
+            new Figure($"{Id}", scale: 2.3f) { IsWhole = true }
+                .Size(700, 740)
+                .At(Place.Bottom),
+        }.Size(700, 590);
 
     protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) =>
         Main(new HeroDataModel(Id, level, stars, 0, isPreview: true));
