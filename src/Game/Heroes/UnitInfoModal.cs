@@ -13,6 +13,9 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     private const int Stretch = 10;
 
+    /// <summary>What the lowest of the narrow screens has below the top row, for the picture and the window together.</summary>
+    private const float High = 1660;
+
     private bool isCloseUp;
     private Widget? art;
 
@@ -32,7 +35,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     protected virtual Widget Behind => Portrait.Rays(Tint.Rarity[(int)Unit.Rarity]);
 
     /// <summary>As large as the window leaves room for: nobody's feet are hidden by it.</summary>
-    protected virtual Widget Art() => new Figure(Look).Size(640, Ui.IsBroad ? 700 : 1660 - Tall);
+    protected virtual Widget Art() => new Figure(Look).Size(640, Ui.IsBroad ? 700 : High - Tall);
 
     /// <summary>What the window tells.</summary>
     protected abstract Widget Page();
