@@ -208,7 +208,7 @@ public sealed class PetCodexPage(int id, int[] among) : CodexUnitPage(id, among)
         from sum in new PetDataModel(Id, level, stars, []).DictCombineStat.Values
         from line in new[] { (Value: sum.ValueAdd, Unit: ""), (Value: sum.ValuePercent, Unit: "%") }
         where line.Value != 0
-        select (sum.StatType, $"+{Say(line.Value)}{line.Unit}");
+        select (sum.StatType, Texts.Show($"+{Say(line.Value)}{line.Unit}"));
 }
 
 /// <summary>A foe that was met.</summary>

@@ -64,11 +64,11 @@ public static class Descriptions
         return LocalizeUtils.GetFormattedText(
                 "items/seed_berry_desc",
                 $"<color=red>{LocalizeUtils.GetBerryName(row.BerryType)}</color>",
-                Each(buff => buff.Rate.ToString(Texts.Culture)) + "%",
+                Each(buff => Texts.Show($"{buff.Rate}%")),
                 Each(buff => LocalizeUtils.GetRarity(buff.RarityType))
             )
             + "\n"
-            + Feed(row.BerryType, Each(buff => Texts.Show($"{buff.BuffValue}")) + Percent(row.BerryType));
+            + Feed(row.BerryType, Each(buff => Texts.Show($"{buff.BuffValue}{Percent(row.BerryType)}")));
     }
 
     public static string GetDescObjectiveCampaign(ConditionStar condition) =>
