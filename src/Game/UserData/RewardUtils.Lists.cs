@@ -60,6 +60,7 @@ public static partial class RewardUtils
     {
         if (IsEnough(price))
             return true;
+        SoundManager.PlaySound(SoundType.PurchaseFail);
         if (price.ResourceType == ResourceType.Money && Tables.GetData<SourceLocationDataConfig>().IsHasLocation(price.MoneyType))
             PopupUtils.ShowItemDetailCommon(new ResourceDataExtra(price.MoneyType, GetStock(price)), true).Forget();
         else if (canShowNoti)
