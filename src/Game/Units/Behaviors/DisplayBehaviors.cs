@@ -49,7 +49,7 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
         var (feet, head) = (OwnerModel.PosWorld, OwnerModel.EffectHeadPosition + Vector2.UnitY);
         // A giant's head is up where the bars are: what would hide behind them rises from his chest.
         head.Y = Math.Clamp(Camera.Instance.ToWorld(new(0, Bars)).Y - feet.Y, OwnerModel.EffectMidPosition.Y, head.Y);
-        texts.Show(kind, MathF.Abs(change.Amount), feet + head, change.Type);
+        texts.Show(kind, MathF.Abs(change.Amount), feet + head, change.Type, OwnerModel);
     }
 }
 
