@@ -177,7 +177,7 @@ public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
             return;
         Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
         mark?.Stop();
-        mark = Apply(new EmptyEffectModel(OwnerModel, target, Row.MarkDuration) { Vfx = "mark" });
+        mark = Apply(new EmptyEffectModel(OwnerModel, target, Row.MarkDuration) { Vfx = "quarry" });
         left = Row.MarkCount;
     }
 

@@ -5,8 +5,9 @@ namespace Emberhold.Units.States;
 /// <summary>The marks that a unit carries, side by side over its health bar, each with its count.</summary>
 internal sealed class MarkRow : Visual
 {
-    private const float Size = 46,
-        Step = 52;
+    private const float Size = 36,
+        Step = 42,
+        AboveBar = 32;
 
     /// <summary>Each mark looks like the skill that puts it.</summary>
     private static readonly Dictionary<MarkType, string> Icons = new()
@@ -59,11 +60,15 @@ internal sealed class MarkRow : Visual
         float x = (1 - marks.Count) * Step / 2 - Size / 2;
         foreach (var mark in marks)
         {
-            var box = SKRect.Create(x, -88, Size, Size);
+            var box = SKRect.Create(x, -AboveBar - Size, Size, Size);
             pen.Round(SKRect.Inflate(box, 2, 2), Size / 2 + 2, new(40, 24, 40, 150));
-            pen.Glyph(Icons.GetValueOrDefault(mark.MarkType, "warning"), SKRect.Inflate(box, -4, -4));
+            pen.Glyph(Icons.GetValueOrDefault(mark.MarkType, "warning"), SKRect.Inflate(box, -3, -3));
             if (mark.NumberStack > 1)
-                pen.Note(Counts[Math.Min(mark.NumberStack, 99)], SKRect.Create(x - 16, -68, Size + 32, 34), Place.Bottom);
+                pen.Note(
+                    Counts[Math.Min(mark.NumberStack, 99)],
+                    SKRect.Create(x - 16, -AboveBar - 22, Size + 32, 34),
+                    Place.Bottom
+                );
             x += Step;
         }
     }

@@ -14,7 +14,10 @@ public class CharacterHealthBar : Visual
         LossDelay = 0.4f,
         LossSeconds = 0.5f;
     private const int AboveAll = 100,
-        AboveOthers = 101;
+        AboveNumbers = 115;
+
+    /// <summary>How much larger the leader's is.</summary>
+    private const float Leading = 1.3f;
 
     private CharacterModel? model;
     private (int Level, string Text) shown;
@@ -68,8 +71,10 @@ public class CharacterHealthBar : Visual
 
     // --- drawing ---
 
-    /// <summary>The leader's is found at once, also in a crowd.</summary>
-    protected override void LateFrame() => Order = model is { IsLeader: true } ? AboveOthers : AboveAll;
+    /// <summary>The leader's is found at once, also in a crowd: neither marks nor numbers cover it.</summary>
+    protected override void LateFrame() => Order = IsLeaders ? AboveNumbers : AboveAll;
+
+    private bool IsLeaders => model is { IsLeader: true, TeamType: TeamType.Ally };
 
     protected override void Draw(Pen pen)
     {
@@ -83,6 +88,8 @@ public class CharacterHealthBar : Visual
         if (sinceLoss > LossDelay)
             seenLife = Math.Max(life, seenLife - Time.Delta / LossSeconds);
 
+        if (IsLeaders)
+            pen.Transform(Matrix3x2.CreateScale(Leading));
         SKRect bar = SKRect.Create(-50, -26, Wide, High);
         pen.Draw("ui/bar", bar, 15, scale: 0.53f);
         if (seenLife > life)
@@ -99,7 +106,7 @@ public class CharacterHealthBar : Visual
         }
 
         var round = SKRect.Create(-78, -38, 44, 44);
-        if (isAlly && model.IsLeader)
+        if (IsLeaders)
         {
             pen.Whole("ui/round-button", SKRect.Inflate(round, 8, 8), Tint.Indigo);
             pen.Glyph("crown", round);
