@@ -1,4 +1,5 @@
 using Emberhold.Units;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Battles;
 
@@ -19,9 +20,12 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
         LeanHaste = 1.5f,
         Ahead = 0.8f;
 
-    /// <summary>What the bars of a battle cover, in design units, and how much is seen below the leader at least.</summary>
+    /// <summary>What the bars of a battle cover, in design units, and how much is seen below the leader at least: friends who shoot stand there.</summary>
     private const float Bars = 370,
-        Footing = 1.5f;
+        Footing = 3;
+
+    /// <summary>In units of the world: a boss so close to the leader is fought, or will be.</summary>
+    private const float AtHand = 7;
 
     /// <summary>How far and how long the picture shakes: easy, normal, hard.</summary>
     private static readonly (float Reach, float Seconds)[] Shakes = [(0.06f, 0.15f), (0.12f, 0.25f), (0.25f, 0.4f)];
@@ -40,9 +44,6 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     /// <summary>Where it looks instead of at the team, while somebody else is to be seen.</summary>
     public Vector2? Watched { get; set; }
 
-    /// <summary>Who is seen up to the head, wherever the team runs.</summary>
-    public Character? Giant { get; set; }
-
     /// <summary>The middle of what the camera frames.</summary>
     public Vector2 TeamCentre => Team.Leader?.PosWorld ?? seen;
 
@@ -56,8 +57,8 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     protected override void LateFrame()
     {
         var middle = Watched ?? Team.MiddleOfFight ?? seen;
-        if (Watched == null && Giant is { CharacterModel.IsDead: false } giant)
-            middle.Y = Math.Max(middle.Y, HeightFor(giant) - lean.Y);
+        if (Watched == null && BossAtHand() is { } boss)
+            middle.Y = Math.Max(middle.Y, HeightFor(boss) - lean.Y);
         seen = Vector2.Lerp(seen, middle, 1 - MathF.Exp(-Haste * Time.Delta));
         var wanted =
             Watched != null ? default
@@ -101,11 +102,24 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
         (shakeReach, shakeSeconds, shakeLeft) = (reach, seconds, seconds);
     }
 
+    /// <summary>The most dangerous foe is seen up to the head, wherever the team runs.</summary>
+    private static Character? BossAtHand()
+    {
+        if (Team.Leader is { } leader && !Battle.IsInMapIdle)
+            foreach (var unit in FieldUnits.Instance.All)
+                if (
+                    unit.CharacterModel is { IsBoss: true, IsDead: false, TeamType: TeamType.Enemy } boss
+                    && Vector2.Distance(boss.PosWorld, leader.PosWorld) < AtHand
+                )
+                    return unit;
+        return null;
+    }
+
     /// <summary>So high that the bars leave his head free, as long as the team is seen.</summary>
-    private float HeightFor(Character giant)
+    private float HeightFor(Character boss)
     {
         float half = Camera.Instance.View.Height / 2,
-            head = Vector2.Transform(giant.EffectHeadPoint, giant.Owner.WorldMatrix).Y;
+            head = Vector2.Transform(boss.EffectHeadPoint, boss.Owner.WorldMatrix).Y;
         return Math.Min(head + Bars / Camera.Instance.Zoom - half, TeamCentre.Y + half - Footing);
     }
 

@@ -47,7 +47,6 @@ public abstract class LevelledBossController : BaseBattleController
     protected sealed override Task GenTeamOpponent()
     {
         boss = CreateBoss() ?? throw new InvalidDataException($"There is no boss for '{Title}'.");
-        CameraController.Instance?.Giant = boss.Get<Units.Character>();
         if (IsWatched)
             Entrance.Hide(boss);
         return Task.CompletedTask;
