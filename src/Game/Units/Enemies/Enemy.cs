@@ -9,6 +9,7 @@ public class Enemy : Character
     /// <summary>
     /// Small bosses would disappear behind those who surround them: so heads are seen behind bosses. But the
     /// taller one is, the further back he is drawn. From this height on he would hide all who fight at his feet.
+    /// Others who are smaller than people step forward, too: they hide only legs.
     /// </summary>
     private const float BeforeHeroes = 0.8f,
         Tall = 2.6f;
@@ -30,8 +31,11 @@ public class Enemy : Character
         }
         base.Build(model, position);
         // Where an outfit is tried on, that is what one has come to see.
-        if (CharacterModel.IsBoss)
-            StepForward(Battle.Mode.IsHarmless ? -BeforeHeroes : MathF.Min(BeforeHeroes, Tall - CharacterModel.Stature));
+        StepForward(
+            Battle.Mode.IsHarmless ? -BeforeHeroes
+            : CharacterModel.IsBoss ? MathF.Min(BeforeHeroes, Tall - CharacterModel.Stature)
+            : Math.Clamp(Person - CharacterModel.Stature, 0, BeforeHeroes)
+        );
         if (!IsUnshakable)
             return;
         CharacterModel.SetSelfBlockCc();
