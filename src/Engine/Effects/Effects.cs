@@ -96,6 +96,9 @@ public sealed class PlayingEffect : Component, IPaints
     /// <summary>Goes on while the game is paused.</summary>
     public bool InRealTime { get; set; }
 
+    /// <summary>How many seconds it has played.</summary>
+    public float Age => picture.Time;
+
     /// <summary>How many seconds it lasts; without end for loops.</summary>
     public float Seconds => picture.Effect.Seconds;
 

@@ -3,7 +3,8 @@ namespace Emberhold.Units.Views;
 /// <summary>Short effects on a unit. They end by themselves, and a fight that nobody sees does without them.</summary>
 public static class StatusVfx
 {
-    private const float LastBlow = 0.05f;
+    private const float LastBlow = 0.05f,
+        AtOnce = 0.2f;
 
     /// <summary>Beyond this radius the flames of a burst would be larger than those who stand in it.</summary>
     private const float Wide = 2.5f;
@@ -31,20 +32,27 @@ public static class StatusVfx
         : scale > Wide && name == "burst-{element}" ? Play(by, "wave-{element}", place, scale, aim, seconds)
         : Effects.Play(Effects.Find(name, by.UnitId), place, scale, aim, seconds);
 
-    /// <summary>The mark of a blow, the same on all. A giant is struck somewhere, not everywhere: his face stays to be seen.</summary>
+    /// <summary>The mark of a blow, the same on all.</summary>
     public static PlayingEffect? Strike(CharacterModel by, string name, CharacterModel target) =>
-        target.VfxParent.Exists() ? Mark(Play(by, name, target.VfxParent), target) : null;
+        Ui.Paper != null ? Mark(Effects.Find(name, by.UnitId), target) : null;
 
     /// <summary>That of a plain blow with a weapon.</summary>
     public static void ShowImpact(CharacterModel target)
     {
         if (Ui.Paper != null && target.Character.Exists())
-            Mark(Effects.Play(target.Character.StruckEffect, target.VfxParent!), target);
+            Mark(target.Character.StruckEffect, target);
     }
 
-    private static PlayingEffect? Mark(PlayingEffect? blow, CharacterModel target)
+    /// <summary>Several of a kind at once look like one, and would only hide who is struck. A giant is struck somewhere, not everywhere: his face stays to be seen.</summary>
+    private static PlayingEffect? Mark(string name, CharacterModel target)
     {
-        if (blow == null || target.Stature <= Character.Person)
+        if (!target.VfxParent.Exists())
+            return null;
+        foreach (var other in target.VfxParent.Children)
+            if (other.Name == name && other.Get<PlayingEffect>() is { Age: < AtOnce })
+                return null;
+        var blow = Effects.Play(name, target.VfxParent);
+        if (target.Stature <= Character.Person)
             return blow;
         blow.Owner.Scale = new(Character.Person / target.Stature);
         blow.Owner.Position +=
