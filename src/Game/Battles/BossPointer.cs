@@ -32,6 +32,8 @@ internal sealed class BossPointer : Visual
         Step = 0.25f,
         Haste = 6;
 
+    private const float Aside = 0.4f;
+
     private readonly BaseMapControl map;
     private readonly List<Vector2> way = [];
     private SpawnEnemyControl? area;
@@ -116,6 +118,9 @@ internal sealed class BossPointer : Visual
             return;
         }
         var before = pen.State;
+        // While they fight, who is there counts, not the way onwards.
+        if (Team.Leader is { HasTarget: true })
+            pen.Fade(Aside);
         var there = exit ?? camera.ToScreen(goal.Place);
         var wanted = Vector2.Clamp(
             exit == null ? there - new Vector2(0, AboveGround) : there,
