@@ -169,6 +169,12 @@ public class CurveProjectile : BaseBullet
     }
 }
 
+/// <summary>Thrown at somebody: quicker and flatter than a lob.</summary>
+public sealed class ThrownProjectile : CurveProjectile
+{
+    public ThrownProjectile() => (Duration, MaxHeight) = (0.5f, 1);
+}
+
 /// <summary>A bolt between its shooter and its target. It strikes once, a moment after it shows.</summary>
 public class TetherProjectile : BaseBullet
 {

@@ -20,12 +20,5 @@ public sealed class Hero1Skill1 : ActiveSkill<Hero1Skill1Config>
             Shoot(Lamp(), target, Row.BonusAttackPercent);
     }
 
-    private static CurveProjectile Lamp() =>
-        new()
-        {
-            Look = "shot-fireball",
-            Impact = "burst-fire",
-            Duration = 0.5f,
-            MaxHeight = 1,
-        };
+    private static ThrownProjectile Lamp() => new() { Look = "shot-fireball", Impact = "burst-fire" };
 }

@@ -48,12 +48,5 @@ public sealed class Hero1001Skill2 : CountedSkill<Hero1001Skill2Config>
             Shoot(Cloudburst(), target, Row.BonusAttackPercent);
     }
 
-    private static CurveProjectile Cloudburst() =>
-        new()
-        {
-            Look = "shot-orb-{element}",
-            Impact = "burst-{element}",
-            Duration = 0.5f,
-            MaxHeight = 1,
-        };
+    private static ThrownProjectile Cloudburst() => new() { Look = "shot-orb-{element}", Impact = "burst-{element}" };
 }

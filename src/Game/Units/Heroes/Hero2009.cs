@@ -59,14 +59,8 @@ public sealed class Hero2009Skill2 : ActiveSkill<Hero2009Skill2Config>
         Shoot(Harpoon(), GetDamageInfo(damage, target));
     }
 
-    private CurveProjectile Harpoon() =>
-        new()
-        {
-            Look = "shot-spear",
-            Duration = 0.5f,
-            MaxHeight = 1,
-            OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)),
-        };
+    private ThrownProjectile Harpoon() =>
+        new() { Look = "shot-spear", OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) };
 }
 
 public sealed record Hero2009Skill3Config(float BonusCritChance) : SkillData(BonusCritChance), IHasInstantBuff

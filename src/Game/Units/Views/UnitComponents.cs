@@ -100,13 +100,7 @@ public class ShootComponent : Component
                 return bullet;
         // Flasks are thrown.
         return look == "shot-flask"
-            ? new CurveProjectile
-            {
-                Look = look,
-                Home = idle,
-                Duration = 0.5f,
-                MaxHeight = 1,
-            }
+            ? new ThrownProjectile { Look = look, Home = idle }
             : new StraightProjectile { Look = look, Home = idle };
     }
 
