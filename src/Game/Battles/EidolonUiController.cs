@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Battles;
 
@@ -10,7 +11,8 @@ namespace Emberhold.Battles;
 /// </summary>
 public sealed class EidolonUiController
 {
-    private const float Apart = 5;
+    private const float Apart = 5,
+        Step = 1.2f;
 
     private readonly TeamType team;
     private readonly Vector2? place;
@@ -123,6 +125,16 @@ public sealed class EidolonUiController
         foreach (var other in EidolonUis)
             if (other != eidolon)
                 other.ExtendCooldown(Apart);
-        eidolon.SpawnEidolon(team, at);
+        eidolon.SpawnEidolon(team, Beside(at));
     }
+
+    /// <summary>Near it, where nobody is: whoever comes down on others pushes them aside while they fight.</summary>
+    private static Vector2 Beside(Vector2 place) =>
+        GamePlayHelper.GetFreePlace(
+            place,
+            new(Step, 0),
+            from unit in FieldUnits.Instance.All
+            where unit.CharacterModel is { IsDead: false } and not PetModel
+            select unit.CharacterModel.PosWorld
+        );
 }
