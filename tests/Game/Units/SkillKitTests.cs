@@ -282,6 +282,32 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal((true, "idle"), (pet.Aim.HasTarget, pet.Character!.Animation!.GetAnimationNameCurrent()));
     }
 
+    /// <summary>Neither the end of his blow nor that of a charm stops his legs.</summary>
+    [Fact]
+    public void Whoever_is_on_his_way_runs()
+    {
+        var hero = field.Real(1006, default);
+        var foe = field.Foe(-40);
+        hero.Interactable!.GetAffectStatus(new EnchantEffectModel(foe, hero, 0.2f));
+        hero.StartMovePathNav(new(9, 0));
+        AssertRuns();
+        hero.BuffStat(StatType.AttackSpeed, 2, StatModifyType.TotalBonus);
+        hero.OnAttack += _ => foe.Character!.SetPositionUnit(hero.PosWorld + new Vector2(3, 0));
+        foe.Character!.SetPositionUnit(hero.PosWorld);
+        AssertRuns();
+
+        void AssertRuns()
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                var before = hero.PosWorld;
+                field.Host.Step(1 / 60f);
+                if (hero.IsPathNavMoving && Vector2.Distance(before, hero.PosWorld) > 1.5f / 60)
+                    Assert.Equal("run", hero.Character!.Animation!.GetAnimationNameCurrent());
+            }
+        }
+    }
+
     [Fact]
     public void An_eidolon_cannot_be_hit_before_it_stands()
     {

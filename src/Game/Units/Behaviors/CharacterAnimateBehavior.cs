@@ -129,7 +129,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     {
         if (type == StatusEffectType.Freeze)
             ContinuePlayAnim();
-        if (!OwnerModel.IsDead && OwnerModel.IsMoving)
+        if (!OwnerModel.IsDead && IsWalking)
             Run();
         else if (!OwnerModel.IsDead)
             PlayAnimation(AnimationType.Idle, loop: true);

@@ -291,7 +291,8 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected void EndAttackAnimation()
     {
         OwnerModel.IsInAttack = false;
-        if (!OwnerModel.IsMoving && !OwnerModel.IsPlayingSkill)
+        // Whoever is on his way to the next foe by now has begun to run.
+        if (OwnerModel is { IsMoving: false, IsPathNavMoving: false, IsPlayingSkill: false })
             Animation?.SetAnimation(GetNameAnimAttack(AttackType.None), loop: true);
     }
 
