@@ -192,6 +192,18 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_one_thing_off_a_frozen_unit_takes_the_ice()
+    {
+        // Chance chooses among all that there is.
+        for (int i = 0; i < 8; i++)
+        {
+            Put(new FreezeEffectModel(sender, unit, 5));
+            unit.ClearRandomDebuffEffect(1);
+            Assert.False(unit.IsInHardCcStatus);
+        }
+    }
+
+    [Fact]
     public void The_strongest_change_of_what_a_unit_takes_counts_and_weaker_ones_wait_for_their_turn()
     {
         float Taken() => MathF.Round(unit.GetDamageModified(DamageResource.Taken, DamageType.MAGIC), 3);

@@ -48,10 +48,13 @@ internal sealed class FreezeEffect(FreezeEffectModel model) : StatusEffect<Freez
     protected override void Begin()
     {
         base.Begin();
-        if (!HasFinished)
-            brittle = Carrier.Interactable?.GetAffectStatus(
-                new DmgTakenAddEffectModel(Sender, Carrier, DamageType.ANY, MoreDamage, -1)
-            );
+        if (HasFinished)
+            return;
+        brittle = Carrier.Interactable?.GetAffectStatus(
+            new DmgTakenAddEffectModel(Sender, Carrier, DamageType.ANY, MoreDamage, -1)
+        );
+        // It goes with the ice: who takes off one bad thing would else take this, and leave the unit frozen.
+        brittle?.StatusEffectModel.IgnoreBlock = true;
     }
 
     protected override void End()
