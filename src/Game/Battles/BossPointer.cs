@@ -32,13 +32,15 @@ internal sealed class BossPointer : Visual
         Step = 0.25f,
         Haste = 6;
 
+    /// <summary>How much is left of it while they fight: then who is there counts, not the way onwards.</summary>
     private const float Aside = 0.4f;
 
     private readonly BaseMapControl map;
     private readonly List<Vector2> way = [];
     private SpawnEnemyControl? area;
     private Errand goal;
-    private float lookIn;
+    private float lookIn,
+        presence = 1;
     private Vector2? shown;
 
     public BossPointer(BaseMapControl map) => (this.map, Order) = (map, 105);
@@ -118,16 +120,16 @@ internal sealed class BossPointer : Visual
             return;
         }
         var before = pen.State;
-        // While they fight, who is there counts, not the way onwards.
-        if (Team.Leader is { HasTarget: true })
-            pen.Fade(Aside);
+        float haste = 1 - MathF.Exp(-Haste * Time.Delta);
+        presence += ((Team.Leader is { HasTarget: true } ? Aside : 1) - presence) * haste;
+        pen.Fade(presence);
         var there = exit ?? camera.ToScreen(goal.Place);
         var wanted = Vector2.Clamp(
             exit == null ? there - new Vector2(0, AboveGround) : there,
             new(Side, Above),
             Screen - new Vector2(Side, Below)
         );
-        var edge = (shown = Vector2.Lerp(shown ?? wanted, wanted, 1 - MathF.Exp(-Haste * Time.Delta))).Value;
+        var edge = (shown = Vector2.Lerp(shown ?? wanted, wanted, haste)).Value;
         // Around this object, in pixels of the world, but as large as the interface.
         float scale = Stage.Pixels / camera.Zoom;
         var at = (edge - camera.ToScreen(Owner.WorldPosition)) * scale;
