@@ -153,6 +153,21 @@ public sealed class FightTests : IDisposable
         Assert.True(foe.CurrentHp < 1000);
     }
 
+    /// <summary>He shuffles, however many want his place: he has no clip for more.</summary>
+    [Fact]
+    public void Nobody_glides_out_of_a_crowd()
+    {
+        var hero = field.Hero();
+        for (int i = 1; i < 5; i++)
+            field.Hero(new(-0.1f * i, 0));
+        for (int i = 0; i < 30; i++)
+        {
+            var before = hero.PosWorld;
+            field.Host.Step(1 / 30f);
+            Assert.InRange(Vector2.Distance(before, hero.PosWorld), 0.001f, 0.7f / 30);
+        }
+    }
+
     /// <summary>He would come back, and lose his target again before he has shot.</summary>
     [Fact]
     public void Nobody_pushes_a_shooter_out_of_his_range()

@@ -31,6 +31,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     /// <summary>So much inside a range is surely inside it.</summary>
     private const float Hair = 0.01f;
 
+    /// <summary>Where its neighbours want each unit to go, in the order of <see cref="All"/>.</summary>
+    private readonly List<Vector2> pushes = [];
+
     public FieldUnits() => UpdateManager.Instance.Register(this);
 
     public List<Character> All { get; } = [];
@@ -40,9 +43,16 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         if (!Battle.UnitsAct)
             return;
         float step = Math.Min(Haste * Time.Delta, 0.5f);
+        pushes.Clear();
+        foreach (var _ in All)
+            pushes.Add(default);
         for (int i = 0; i < All.Count; i++)
         for (int j = i + 1; j < All.Count; j++)
-            MakeRoom(All[i], All[j], step);
+            MakeRoom(i, j, step);
+        // All pushes are one step: a step for each neighbour would make whoever stands in a crowd glide.
+        for (int i = 0; i < All.Count; i++)
+            if (pushes[i] != default)
+                Shift(All[i], pushes[i]);
     }
 
     /// <summary>How much of a place others have already, or are on their way to: 1 for all of it.</summary>
@@ -60,8 +70,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         return crowd;
     }
 
-    private static void MakeRoom(Character one, Character other, float step)
+    private void MakeRoom(int first, int second, float step)
     {
+        var (one, other) = (All[first], All[second]);
         var way = other.CharacterModel.PosCache - one.CharacterModel.PosCache;
         float room = Room(one, other),
             flatness = FlatnessOf(one, other);
@@ -95,9 +106,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             : otherYields == 0 ? 1
             : other.BodyRadius / (one.BodyRadius + other.BodyRadius);
         if (share > 0)
-            Shift(one, -push * (share * oneYields));
+            pushes[first] -= push * (share * oneYields);
         if (share < 1)
-            Shift(other, push * ((1 - share) * otherYields));
+            pushes[second] += push * ((1 - share) * otherYields);
     }
 
     private static bool AreHeroes(Character one, Character other) =>
