@@ -595,7 +595,7 @@ public static class EventTables
             elsewhere = floor + guests[0] / 1000 % 10,
             leader = guests[(stage - 1) % guests.Length];
         int[] others = [.. TowerTables.Opponents(elsewhere).Select(foe => foe.EnemyId)];
-        var team = TowerTables.Opponents(Math.Max(floor, 4));
+        var team = TowerTables.Opponents(Math.Max(floor, 4), elsewhere);
         team =
         [
             team[0] with

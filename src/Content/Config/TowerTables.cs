@@ -18,13 +18,29 @@ public static class TowerTables
     /// <summary>Only half of the damage counts in the side towers: more is asked of those who deal the other half.</summary>
     private const float InSideTower = 1.15f;
 
-    /// <summary>Those who stand together on these floors are harder to beat than their level tells, so they have this share of it.</summary>
-    private static readonly Dictionary<int, float> HardFloors = new()
-    {
-        [40] = 0.78f,
-        [69] = 0.88f,
-        [70] = 0.78f,
-    };
+    /// <summary>
+    /// Sixteen teams of five come by turns. Those who stand in front and those who heal are harder to
+    /// beat together than others: with this share of their level all floors are, as tools/Career measures it.
+    /// </summary>
+    private static readonly float[] TeamShares =
+    [
+        1,
+        0.9f,
+        1,
+        0.8f,
+        1,
+        0.85f,
+        0.8f,
+        1,
+        0.85f,
+        0.9f,
+        0.85f,
+        0.9f,
+        1,
+        0.9f,
+        1,
+        0.85f,
+    ];
 
     private static float More(TowerModeType tower, int floor) =>
         (floor % 10 == 0 ? WithEidolon : 1) * (tower == TowerModeType.MainTower ? 1 : InSideTower);
@@ -84,15 +100,18 @@ public static class TowerTables
     /// </summary>
     /// <param name="more">When there are others beside the heroes.</param>
     public static int PowerOf(int floor, float more = 1) =>
-        Curves.RecommendedPower(6 * floor, (0.82f + 0.0074f * Math.Min(floor, 60)) * more);
+        Curves.RecommendedPower(6 * floor, (0.74f + 0.0088f * Math.Min(floor, 60)) * more);
 
     /// <summary>A team of three to five heroes as strong as a floor of the main tower asks for, another one on every floor.</summary>
-    public static TowerOpponentInfo[] Opponents(int floor)
+    /// <param name="from">The floor whose heroes they are, if not their own.</param>
+    public static TowerOpponentInfo[] Opponents(int floor, int? from = null)
     {
-        var level = (int)(Curves.TowerLevel(floor) * HardFloors.GetValueOrDefault(floor, 1));
-        var team = Math.Clamp(3 + floor / 15, 3, 5);
+        int home = from ?? floor,
+            team = Math.Clamp(3 + floor / 15, 3, 5);
+        float share = team < 5 ? 1 : TeamShares[home % TeamShares.Length];
+        int level = (int)(Curves.TowerLevel(floor) * share);
         int[] heroes =
-            floor <= 3
+            home <= 3
                 ? [1009, 1, 2]
                 : [.. UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).Select(hero => hero.Id)];
         // Steps of seven visit every hero before one comes back, and mix the classes.
@@ -102,7 +121,7 @@ public static class TowerTables
                 .Range(0, Math.Min(team, heroes.Length))
                 .Select(i => new TowerOpponentInfo(
                     i,
-                    heroes[(7 * (floor + i) + 3 * floor) % heroes.Length],
+                    heroes[(7 * (home + i) + 3 * home) % heroes.Length],
                     level,
                     Math.Min(20, level / 10),
                     Math.Clamp((level - 50) / 4, 0, 50)
