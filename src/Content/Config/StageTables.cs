@@ -49,13 +49,17 @@ public static class StageTables
     /// How far above the curve each land's folk stand. Those of the later ones know
     /// more tricks: with fewer levels they are as hard to beat as the others.
     /// </summary>
-    private static readonly float[] Levels = [1.08f, 1.08f, 0.9f, 0.88f, 0.98f, 0.93f];
+    private static readonly float[] Levels = [1.08f, 1.08f, 0.9f, 0.88f, 0.98f, 0.91f];
 
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
 
-    /// <summary>Between two bridges a team comes one after the other. There all foes have this share of their level.</summary>
-    private static readonly Dictionary<(int Map, int Stage), float> Narrows = new() { [(3, 11)] = 0.85f };
+    /// <summary>
+    /// Between bridges or in a corner a team comes one after the other, while the
+    /// foes are there all at once. In these stages they have this share of their level.
+    /// </summary>
+    private const float InNarrows = 0.85f;
+    private static readonly HashSet<(int Map, int Stage)> Narrows = [(3, 11), (13, 5), (27, 10), (27, 20), (28, 10), (30, 15)];
 
     /// <summary>For each land who may take a part there.</summary>
     private static readonly ILookup<EnemyRole, int>[] Casts =
@@ -156,11 +160,11 @@ public static class StageTables
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
-        if (!Narrows.TryGetValue((fight.MapId, fight.StageId), out float share))
+        if (!Narrows.Contains((fight.MapId, fight.StageId)))
             return fight;
         return fight with
         {
-            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * share) })],
+            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * InNarrows) })],
         };
     }
 
