@@ -73,6 +73,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     private void MakeRoom(int first, int second, float step)
     {
         var (one, other) = (All[first], All[second]);
+        // The dead push nobody aside who fights over them.
+        if (one.CharacterModel.IsDead || other.CharacterModel.IsDead)
+            return;
         var way = other.CharacterModel.PosCache - one.CharacterModel.PosCache;
         float room = Room(one, other),
             flatness = FlatnessOf(one, other);
