@@ -433,8 +433,8 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             return;
         if (!OwnerModel.IsInEnchant)
         {
-            if (blow.Source == DamageSource.FromMeleeAttack)
-                TurnOn(blow.Attacker, OwnMeans);
+            if (blow.Source == DamageSource.FromMeleeAttack && OwnMeans == AttackType.AttackMelee)
+                TurnOn(blow.Attacker, AttackType.AttackMelee);
             else if (CanRangeAttackWhenTakeDmg(blow.Attacker))
                 TurnOn(blow.Attacker, AttackType.AttackRange);
             else
