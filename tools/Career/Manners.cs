@@ -220,6 +220,8 @@ internal sealed class Manners(Action<string> told)
         one.Casts.Remove(cast);
         Of(one).Casts++;
         all[isSteered ? 1 : 0].Casts++;
+        // In some towers nobody feels magic, in others no steel.
+        cast.HasReached |= cast.HasStruck && Battle.Mode.Unfelt == one.Unit.DamageType;
         if (!cast.HasReached && !cast.IsStopped)
             Note(one, cast.HasStruck ? Fault.ReachesNobody : Fault.LosesSkill, cast.Skill + 1, now - cast.Begun);
     }
