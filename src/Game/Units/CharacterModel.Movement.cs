@@ -13,11 +13,18 @@ public abstract partial class CharacterModel
     private const float TurnSeconds = 0.12f,
         Aslant = 0.45f;
 
-    /// <summary>On these everybody looks at his foe, wherever they lead.</summary>
-    private const float LastSteps = 1;
+    /// <summary>For so long whoever has turned goes on looking there, unless his way leads well aside: ways wind.</summary>
+    private const float SteadySeconds = 0.7f,
+        WellAslant = 0.7f;
+
+    /// <summary>For so long at the end of his way everybody looks at his foe, wherever it leads.</summary>
+    private const float LastSeconds = 0.3f;
 
     /// <summary>How far somebody walks round a foe for a place of his own.</summary>
     private const float Crowding = 4;
+
+    /// <summary>Whoever is on his way to one place goes to another only when that saves him so much.</summary>
+    private const float Wavering = 0.8f;
 
     /// <summary>Who is so much more in others' way than elsewhere steps aside, if that doesn't take him longer.</summary>
     private const float Crowded = 0.3f,
@@ -25,6 +32,8 @@ public abstract partial class CharacterModel
 
     /// <summary>Where one can stand around a target: on which side, and in which row.</summary>
     private static readonly (int Side, int Row)[] StrikeSpots = [(-1, 0), (1, 0), (-1, -1), (1, -1), (-1, 1), (1, 1)];
+
+    private double turnedAt;
 
     /// <summary>Moves along <see cref="MoveDirection"/>: by the joystick, or to keep up with the leader.</summary>
     public bool IsMoving { get; set; }
@@ -75,6 +84,7 @@ public abstract partial class CharacterModel
             if (field == value)
                 return;
             field = value;
+            turnedAt = Time.Now;
             DirectionChangedEvent?.Invoke();
         }
     } = true;
@@ -121,10 +131,10 @@ public abstract partial class CharacterModel
         if (
             !IgnoreTarget
             && CurrentTargetedTarget is { IsDead: false } foe
-            && Vector2.Distance(MoveDestination, PosWorld) < LastSteps
+            && Vector2.Distance(MoveDestination, PosWorld) < LastSeconds * WalkSpeed
         )
             way = (foe.PosWorld - PosWorld).Direction();
-        if (MathF.Abs(way.X) > Aslant)
+        if (MathF.Abs(way.X) > (Time.Now - turnedAt < SteadySeconds ? WellAslant : Aslant))
             Face(way);
     }
 
@@ -229,7 +239,8 @@ public abstract partial class CharacterModel
             float cost =
                 Vector2.Distance(PosWorld, place)
                 + MathF.Abs(up)
-                + Crowding * (FieldUnits.Instance.CrowdAt(place, this, target) + Vector2.Distance(place, spot));
+                + Crowding * (FieldUnits.Instance.CrowdAt(place, this, target) + Vector2.Distance(place, spot))
+                + (IsPathNavMoving && Vector2.Distance(place, MoveDestination) > between ? Wavering : 0);
             if (cost < least)
                 (least, best) = (cost, place);
         }
