@@ -24,7 +24,7 @@ public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
         _ = new WhileBuff(
             this,
             () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100,
-            () => [Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAspdValue, -1)]
+            () => [Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAspdValue, -1, "rage")]
         );
 }
 
