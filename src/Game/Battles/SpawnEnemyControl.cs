@@ -166,7 +166,8 @@ public sealed class SpawnEnemyControl
                         Effects.Play("appear", place);
                     if (isSeen && IsBoss(row))
                         await Wait.Seconds(BossSeconds, lifetime.Token);
-                    Join(() => CreateEnemy(row, place));
+                    if (Join(() => CreateEnemy(row, place)) is { } foe && isSeen)
+                        foe.DropIn();
                     if (isSeen || ++came % AtOnce == 0)
                         await Wait.NextFrame(lifetime.Token);
                 }
@@ -204,18 +205,20 @@ public sealed class SpawnEnemyControl
     }
 
     /// <summary>Whoever can't be made is missed by nobody but the log.</summary>
-    private void Join(Func<SceneObject?> create)
+    private Character? Join(Func<SceneObject?> create)
     {
         try
         {
-            if (create()?.Get<Character>()?.CharacterModel is not { } unit)
-                return;
-            unitUIds.Add(unit.UnitUId);
-            ListCharacterAlive.Add(unit);
+            if (create()?.Get<Character>() is not { } unit)
+                return null;
+            unitUIds.Add(unit.CharacterModel.UnitUId);
+            ListCharacterAlive.Add(unit.CharacterModel);
+            return unit;
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, this);
+            return null;
         }
     }
 

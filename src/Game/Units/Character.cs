@@ -129,6 +129,13 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>Comes in before it does anything else.</summary>
     protected Lifetime Appear() => Pose("appear", Math.Max(Animation?.GetAnimationLength("appear") ?? 0, 0.1f), loop: false);
 
+    /// <summary>Joins a fight that is on, before everybody's eyes. Some have a way of their own to come in.</summary>
+    public void DropIn()
+    {
+        if (!CharacterModel.IsPosing)
+            Appear();
+    }
+
     /// <summary>The same where nobody reaches it yet. It looks where those look who called it.</summary>
     protected void MakeEntrance()
     {

@@ -144,9 +144,11 @@ internal static class Spawns
     {
         var place = GamePlayHelper.GetValidPointInRange(parent.PosWorld, 1.2f);
         StatusVfx.Play(parent, "appear", place);
-        var unit = UnitsManager.Instance.CreateEnemy(kind.ChildId, parent.Level, place, drops);
-        if (unit?.Get<Character>()?.CharacterModel is { } child)
-            child.DeathEvent += _ => died?.Invoke();
+        if (UnitsManager.Instance.CreateEnemy(kind.ChildId, parent.Level, place, drops)?.Get<Character>() is { } child)
+        {
+            child.DropIn();
+            child.CharacterModel.DeathEvent += _ => died?.Invoke();
+        }
         else
             died?.Invoke();
     }
