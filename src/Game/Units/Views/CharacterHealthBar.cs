@@ -81,7 +81,8 @@ public class CharacterHealthBar : Visual
         if (!isVisible || model == null)
             return;
         bool isAlly = model.TeamType == TeamType.Ally;
-        if (!isAlly && life >= 1 && shieldEnd == 0)
+        // Whoever is still on the way down has no head yet where it would hang.
+        if (isAlly ? model.IsPosing : life >= 1 && shieldEnd == 0)
             return;
 
         sinceLoss += Time.Delta;
