@@ -50,13 +50,15 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     public void GetHit(DamageInfo hit)
     {
         hit.Target = OwnerModel;
-        if (
-            OwnerModel.IsDead
-            || OwnerModel.IsImmune
-            || OwnerModel.IsOutOfReach && !hit.DamageType.Kills()
-            || OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss && Battle.Mode.Unfelt == hit.DamageType
-        )
+        if (OwnerModel.IsDead || OwnerModel.IsImmune || OwnerModel.IsOutOfReach && !hit.DamageType.Kills())
             return;
+        if (OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss && Battle.Mode.Unfelt == hit.DamageType)
+        {
+            // Whoever brings the wrong team must see why nothing happens.
+            if (hit.DamageSource < DamageSource.FromTrap)
+                StatusVfx.Strike(OwnerModel, "shield-hit", OwnerModel);
+            return;
+        }
         // Hits may answer each other, but one that comes of its own like would do so for ever.
         var kind = (hit.Attacker, hit.DamageSource, hit.DamageType);
         if (landing.Contains(kind))
