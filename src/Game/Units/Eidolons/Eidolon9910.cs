@@ -39,15 +39,17 @@ public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
     protected override float Interval => 0.5f;
     protected override float Duration => Strikes * Interval;
 
-    protected override void Open() =>
-        (target, side) = (
-            FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill).MaxBy(foe => foe.GetTotalStatValue(StatType.Damage)) ?? LiveTarget,
-            1
-        );
+    private CharacterModel? Prey =>
+        FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill).MaxBy(foe => foe.GetTotalStatValue(StatType.Damage)) ?? LiveTarget;
+
+    protected override void Open() => (target, side) = (Prey, 1);
 
     protected override void Tick()
     {
+        // Whom others have beaten before him he leaves for the next.
         if (target is not { IsDead: false })
+            target = Prey;
+        if (target == null)
         {
             EndCast();
             return;
