@@ -81,7 +81,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             flatness = FlatnessOf(one, other);
         // Whoever fights keeps his stand, unless somebody disappears behind him: he finds a better one by himself.
         if (Stands(one.CharacterModel) && Stands(other.CharacterModel))
-            room *= one.CharacterModel.TeamType == other.CharacterModel.TeamType ? 0.6f : 0.8f;
+            room *= one.CharacterModel.TeamType == other.CharacterModel.TeamType ? 0.75f : 0.8f;
         if (MathF.Abs(way.X) >= room || MathF.Abs(way.Y) * flatness >= room)
             return;
         way.Y *= flatness;
