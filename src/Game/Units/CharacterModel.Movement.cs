@@ -14,8 +14,8 @@ public abstract partial class CharacterModel
         Aslant = 0.45f;
 
     /// <summary>For so long whoever has turned goes on looking there, unless his way leads well aside: ways wind.</summary>
-    private const float SteadySeconds = 0.7f,
-        WellAslant = 0.7f;
+    private const float SteadySeconds = 1,
+        WellAslant = 0.6f;
 
     /// <summary>For so long at the end of his way everybody looks at his foe, wherever it leads.</summary>
     private const float LastSeconds = 0.3f;
@@ -128,15 +128,15 @@ public abstract partial class CharacterModel
     {
         Heading = Vector2.Lerp(direction, Heading, MathF.Exp(-seconds / TurnSeconds));
         var way = Heading;
-        if (
-            !IgnoreTarget
-            && CurrentTargetedTarget is { IsDead: false } foe
-            && Vector2.Distance(MoveDestination, PosWorld) < LastSeconds * WalkSpeed
-        )
+        if (!IgnoreTarget && CurrentTargetedTarget is { IsDead: false } foe && WayLeftTo(foe) < LastSeconds * WalkSpeed)
             way = (foe.PosWorld - PosWorld).Direction();
         if (MathF.Abs(way.X) > (Time.Now - turnedAt < SteadySeconds ? WellAslant : Aslant))
             Face(way);
     }
+
+    /// <summary>It stops at its place, or as soon as it can strike.</summary>
+    private float WayLeftTo(CharacterModel foe) =>
+        Math.Min(Vector2.Distance(MoveDestination, PosWorld), Vector2.Distance(foe.PosWorld, PosWorld) - LongerReach(foe));
 
     /// <summary>Turns to its target, or to the direction when it has none.</summary>
     public void FaceDirectionTarget(Vector2 direction = default)
