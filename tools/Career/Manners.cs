@@ -282,7 +282,8 @@ internal sealed class Manners(Action<string> told)
                 Note(one, Fault.TurnsToAndFro, now - one.TurnedAt, 0);
             (one.FacesRight, one.TurnedAt) = (unit.FaceRight, now);
         }
-        bool isFar = Team.Leader is { } leader && Vector2.Distance(leader.PosWorld, place) > FarAway;
+        // Where two teams meet, everybody goes where his foe is.
+        bool isFar = !Battle.ModeCanAutoPlay && Team.Leader is { } leader && Vector2.Distance(leader.PosWorld, place) > FarAway;
         Hold(one, Fault.IsLeftBehind, isOurs && isFar, seconds);
         Hold(
             one,
