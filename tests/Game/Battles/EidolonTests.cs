@@ -2,6 +2,7 @@ using System.Numerics;
 using Emberhold.Battles;
 using Emberhold.Config;
 using Emberhold.Units;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Tests;
 
@@ -95,5 +96,24 @@ public sealed class EidolonTests : IDisposable
         Turn(GameStateEventType.WinStage);
         host.Run(30);
         Assert.Equal(2, came.Count);
+    }
+
+    [Fact]
+    public void Nobody_comes_down_on_others()
+    {
+        PathMap.Current = new(Physics.Walls, new(-9, -9), new(9, 9));
+        _ = new EidolonUiController(
+            TeamType.Enemy,
+            [Call(9901, exist: 100), Call(9902, exist: 100)],
+            Vector2.Zero,
+            Lifetime.Endless
+        );
+        Turn(GameStateEventType.StartStage);
+        host.Run(14);
+        Assert.Equal(2, FieldUnits.Instance.All.Count);
+        Assert.True(
+            Vector2.Distance(FieldUnits.Instance.All[0].Owner.WorldPosition, FieldUnits.Instance.All[1].Owner.WorldPosition)
+                > 0.8f
+        );
     }
 }

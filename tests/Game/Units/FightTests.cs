@@ -168,6 +168,17 @@ public sealed class FightTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_slides_off_a_gravestone()
+    {
+        CharacterModel fallen = field.Hero(),
+            hero = field.Hero(new(0.2f, 0));
+        fallen.Interactable!.GetHit(new() { DamageType = DamageType.INSTANT_KILL });
+        Assert.True(fallen.IsDead);
+        field.Host.Run(1);
+        Assert.Equal(new(0.2f, 0), hero.PosWorld);
+    }
+
     /// <summary>He would come back, and lose his target again before he has shot.</summary>
     [Fact]
     public void Nobody_pushes_a_shooter_out_of_his_range()
