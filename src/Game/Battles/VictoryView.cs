@@ -123,7 +123,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         {
             Backdrop.Rays(BattleScene.Current?.BattleController.Map?.Colour ?? Dawn, 0.28f),
             page.Size(Ui.Breadth).At(Place.Fill),
-            // Between the two ways on it would be one too many.
+            // Between the two ways on it would be one too many. In a wide window all that was won may reach up to the right corner.
             next == null
                 ? null
                 : new Stack
@@ -131,7 +131,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                     new RoundButton("scales", "popup/title_combat_info")
                         .Click(ShowReport)
                         .Named("combat-info")
-                        .At(Place.TopRight, -28, 28 + Ui.Margins.Top),
+                        .At(Ui.IsBroad ? Place.TopLeft : Place.TopRight, Ui.IsBroad ? 28 : -28, 28 + Ui.Margins.Top),
                 }
                     .Size(Ui.Breadth)
                     .At(Place.Top),
