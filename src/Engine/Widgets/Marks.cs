@@ -24,13 +24,16 @@ internal static class Marks
     public static void Tag(Pen pen, SKPoint corner, string text)
     {
         var colour = text[0] is '-' or '+' ? Tint.Violet : Tint.Red;
-        var tag = SKRect.Create(corner.X - 20, corner.Y - 30, TextBlock.Of(text, Style.Count, 300).Width + 60, 60);
+        var tag = TagBox(corner, text);
         var state = pen.State;
         pen.Transform(Matrix3x2.CreateRotation(-5 * MathF.PI / 180, new(corner.X, corner.Y)));
         pen.Draw("ui/tag", tag, 26, colour);
         pen.Note(text, tag, Place.Centre);
         pen.State = state;
     }
+
+    public static SKRect TagBox(SKPoint corner, string text) =>
+        SKRect.Create(corner.X - 20, corner.Y - 30, TextBlock.Of(text, Style.Count, 300).Width + 60, 60);
 
     /// <summary>On a long row the tick stands at its end, over what it gave, and leaves the words free.</summary>
     public static void Done(Pen pen, SKRect box, float radius)

@@ -91,6 +91,11 @@ public abstract class Widget : SceneObject
     /// <summary>Where its red dot is seen; empty without one.</summary>
     public SKRect BadgeBox => HasBadge ? OnScreen(Marks.BadgeBox(BadgeSpot, BadgeText)) : default;
 
+    /// <summary>Where the flag on its corner is seen; empty without one.</summary>
+    public SKRect TagBox => TagText == "" ? default : OnScreen(Marks.TagBox(TagCorner, TagText));
+
+    private SKPoint TagCorner => new(Box.Left, Box.Top);
+
     /// <summary>What waits behind a lock can't be fetched.</summary>
     private bool HasBadge => BadgeText != "" && Condition == null;
 
@@ -260,7 +265,7 @@ public abstract class Widget : SceneObject
         if (IsSelected)
             pen.Glyph("done", SKRect.Create(Box.Right - 34, Box.Top - 18, 52, 52));
         if (TagText != "")
-            Marks.Tag(pen, new(Box.Left, Box.Top), TagText);
+            Marks.Tag(pen, TagCorner, TagText);
         if (HasBadge)
             Marks.Badge(pen, BadgeSpot, BadgeText);
         pen.State = state;

@@ -175,9 +175,7 @@ internal sealed class Surroundings
             Body = 0.75f;
         foreach (var part in widget.Parts)
         {
-            // It reaches beyond its corner.
-            if (SKRect.Intersect(part.BadgeBox, seen) is { IsEmpty: false } badge)
-                things.Add((badge, OverWords));
+            CollectMarks(part, seen);
             var there = SKRect.Intersect(Seen(part), seen);
             if (part == lit || there.IsEmpty)
                 continue;
@@ -232,6 +230,17 @@ internal sealed class Surroundings
         else if (widget.Parts.Count == 0 && (widget == lit || widget is not (Space or Drawing or Painting)))
             pictures.Add(there);
         foreach (var part in widget.Parts)
+        {
+            CollectMarks(part, screen);
             CollectOwn(part);
+        }
+    }
+
+    /// <summary>They reach beyond the corners of what wears them.</summary>
+    private void CollectMarks(Widget part, SKRect seen)
+    {
+        foreach (var mark in new[] { part.BadgeBox, part.TagBox })
+            if (SKRect.Intersect(mark, seen) is { IsEmpty: false } shown)
+                things.Add((shown, OverWords));
     }
 }
