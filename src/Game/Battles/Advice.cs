@@ -37,25 +37,17 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
 
     /// <summary>There is a free place, and somebody for it.</summary>
     private static Advice? Fill() =>
-        Formation.GetNumberHeroInTeam() < Player.FormationUserData.MaxHero && Strongest is { } other
+        Formation.GetNumberHeroInTeam() < Player.FormationUserData.MaxHero && AtHome.MaxBy(WorthOf) is { } other
             ? Join("popup/advice_place", other)
             : null;
 
-    /// <summary>
-    /// Somebody at home could do more than one of the team. Whoever is the only one
-    /// of a class stays: without its healer a stronger team falls sooner.
-    /// </summary>
+    /// <summary>Somebody at home could do more than one of the team.</summary>
     private static Advice? Swap() =>
-        Strongest is { } other
-        && Formation
-            .TeamHeroes.Select(Bag.GetHero)
-            .OfType<HeroItem>()
-            .GroupBy(ClassOf)
-            .Where(mates => mates.Key == ClassOf(other) || mates.Count() > 1)
-            .SelectMany(mates => mates)
-            .MinBy(WorthOf)
-            is { } weakest
-        && WorthOf(other).CompareTo(WorthOf(weakest)) > 0
+        AtHome
+            .OrderByDescending(WorthOf)
+            .Select(other => (Other: other, Weakest: WeakestFor(other)))
+            .FirstOrDefault(pair => pair.Weakest is { } weakest && WorthOf(pair.Other).CompareTo(WorthOf(weakest)) > 0)
+            is { Weakest: { } weakest, Other: var other }
             ? Join(
                 WorthOf(other).Power > WorthOf(weakest).Power ? "popup/advice_swap" : "popup/advice_swap_needed",
                 other,
@@ -63,9 +55,17 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
             )
             : null;
 
-    /// <summary>Of those at home.</summary>
-    private static HeroItem? Strongest =>
-        Bag.GetListHeroUnlocked().Where(hero => !Formation.CheckHasHero(hero.HeroId)).MaxBy(WorthOf);
+    /// <summary>Whoever is the only one of a class gives way to nobody else: without its healer a stronger team falls sooner.</summary>
+    private static HeroItem? WeakestFor(HeroItem other) =>
+        Formation
+            .TeamHeroes.Select(Bag.GetHero)
+            .OfType<HeroItem>()
+            .GroupBy(ClassOf)
+            .Where(mates => mates.Key == ClassOf(other) || mates.Count() > 1)
+            .SelectMany(mates => mates)
+            .MinBy(WorthOf);
+
+    private static IEnumerable<HeroItem> AtHome => Bag.GetListHeroUnlocked().Where(hero => !Formation.CheckHasHero(hero.HeroId));
 
     private static UnitClass? ClassOf(HeroItem hero) => Tables.GetHeroStatsBaseInfo(hero.HeroId)?.ClassHero;
 

@@ -66,6 +66,27 @@ public sealed class AdviceTests : GameTests
         }
     }
 
+    [Fact]
+    public void A_better_healer_is_recommended_though_the_strongest_at_home_finds_no_place()
+    {
+        Player.FormationUserData.SetMaxHero(3);
+        int[] healers = [.. Of(UnitClass.Supporter).Take(2)];
+        int mage = Of(UnitClass.Mage).First(),
+            fighter = Of(UnitClass.Fighter).First(),
+            tank = Of(UnitClass.Tanker).First();
+        foreach (var (hero, level) in new[] { (healers[0], 1), (mage, 1), (fighter, 1), (healers[1], 40), (tank, 80) })
+        {
+            RewardUtils.AddReward(new(ResourceType.Hero, hero, 1), "test");
+            Player.InventoryUserData.GetHero(hero)!.Level = level;
+        }
+        Player.FormationUserData.GetFormationData(FormationType.Tower).SetTeam([healers[0], mage, fighter], [], []);
+        Battle.Take(new TowerOrder(TowerModeType.MainTower, 1));
+
+        string text = Advice.Now.Single(advice => advice.Icon == "swap").Text;
+
+        Assert.All(healers, healer => Assert.Contains(LocalizeUtils.GetNameHero(healer), text));
+    }
+
     [Theory]
     [InlineData(TowerModeType.MainTower, FormationType.Tower, UnitClass.Mage, UnitClass.Mage, UnitClass.Fighter)]
     [InlineData(TowerModeType.Agony, FormationType.Agony, UnitClass.Mage, UnitClass.Mage, UnitClass.Supporter)]
