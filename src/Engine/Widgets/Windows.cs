@@ -8,8 +8,14 @@ public sealed class Ribbon : Widget
 {
     private const float Tall = 126,
         Tails = 200;
+
+    /// <summary>The share of its width between the folds, and how small a title becomes before it reaches into them.</summary>
+    private const float Flat = 0.67f,
+        Small = 0.85f;
+
     private readonly SKColor? colour;
     private readonly Label title;
+    private float whole;
 
     public Ribbon(string text, SKColor? colour = null)
     {
@@ -17,16 +23,17 @@ public sealed class Ribbon : Widget
         title = new(text, Style.Title) { Parent = this };
     }
 
-    protected override SKSize Wish(float room) =>
-        new(Math.Clamp(title.Measure(room).Width + Tails + 40, 480, Math.Max(480, room)), Tall);
+    protected override SKSize Wish(float room)
+    {
+        whole = title.Measure(room).Width;
+        return new(Math.Clamp(Math.Max(whole + Tails + 40, whole / Flat), 480, Math.Max(480, room)), Tall);
+    }
 
-    protected override void Settle(Place place) =>
-        title.Arrange(
-            new(Box.Left + Tails / 2, Box.Top, Box.Right - Tails / 2, Box.Top + 94),
-            Place.Centre,
-            wide: true,
-            tall: true
-        );
+    protected override void Settle(Place place)
+    {
+        float wide = Math.Max(Box.Width * Flat, Math.Min(whole * Small, Box.Width - Tails));
+        title.Arrange(SKRect.Create(Box.MidX - wide / 2, Box.Top, wide, 94), Place.Centre, wide: true, tall: true);
+    }
 
     protected override void Paint(Pen pen)
     {
