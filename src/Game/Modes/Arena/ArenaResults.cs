@@ -116,16 +116,16 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     }
 
     /// <summary>The place on the ladder, and how far it has moved.</summary>
-    private static Row Ladder(ArenaServerData player, int moved)
+    private static Row Ladder(int place, int moved)
     {
-        if (player.Index < 1)
+        if (place < 1)
             return new Row { new Label("common/unranked", Style.Count, Tint.White) };
-        Label place = new(LocalizeUtils.GetFormattedText("arena/rank_x", player.Index), Style.Count, Tint.White);
+        Label rank = new(LocalizeUtils.GetFormattedText("arena/rank_x", place), Style.Count, Tint.White);
         return moved == 0
-            ? new Row { place }
+            ? new Row { rank }
             : new Row(gap: 6)
             {
-                place,
+                rank,
                 new Icon("next", 34) { Rotation = moved > 0 ? -90 : 90 },
                 new Label($"{Math.Abs(moved)}", Style.Count, moved > 0 ? Tint.Good : Tint.Bad),
             };
@@ -136,9 +136,11 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     {
         int now = score ?? Math.Max(0, player.Score + change),
             before = now - change,
-            place = PlaceOf(player, now),
-            last = PlaceOf(player, before),
-            moved = last - place;
+            place = player.Index,
+            moved = PlaceOf(player, before) - PlaceOf(player, now);
+        // An opponent still has the old place, which may be the player's now.
+        if (!isOwn && Arena.SeasonData.Exists(other => other.PlayerId == player.PlayerId))
+            (place, moved) = (PlaceOf(player, now), place - PlaceOf(player, now));
         var (old, rank) = RanksOf(player, now, change);
         return new Column(
             isOwn ? Frame.Card with { Colour = Tint.Find("#3F6FD9") } : Frame.Card with { Colour = Tint.Find("#A8452F") },
@@ -148,7 +150,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             new Row(gap: 14)
             {
                 Standing.Face(player),
-                new Column(gap: 2) { new Label(Texts.Typed(player.Name ?? ""), Style.Value), Ladder(player, moved) }.Grow(),
+                new Column(gap: 2) { new Label(Texts.Typed(player.Name ?? ""), Style.Value), Ladder(place, moved) }.Grow(),
                 rank == old ? null : Standing.Medal(old, 72),
                 rank == old ? null : new Icon("next", 34),
                 Standing.Medal(rank, 100),
