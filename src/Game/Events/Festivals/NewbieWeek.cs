@@ -58,10 +58,10 @@ public sealed class NewbieWeek : FestivalView
 
     /// <summary>The last quest of a day is to do the others, and pays best.</summary>
     private Row Goal(BaseQuest quest, int day) =>
-        new Row(Family.CheckCanReceive(quest) ? Frame.Ready : Frame.Well, gap: 20)
+        new Row(Family.CheckCanReceive(quest) ? Frame.Ready : Festival.Card, gap: 20)
         {
-            quest.Rewards.Select(reward => Items.Cell(reward, 150)),
             new QuestSign(quest, Festival.Quests, Tint.Amber).Grow(),
+            quest.Rewards.Select(reward => Items.Cell(reward, 150)),
             day > Today ? new Countdown(Family.TimeUntil(day), ended: Refresh)
             : quest.IsCanReceive
                 ? new Button("button/btn_claim", ButtonKind.Act, small: true)
