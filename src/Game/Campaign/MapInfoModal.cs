@@ -113,6 +113,8 @@ public sealed class MapInfoModal : View
     private async Task<bool> Show(int to, DifficultType how)
     {
         wanted = (to, how);
+        if (land != null && wanted == (map, difficult))
+            return true;
         Lifetime fresh = new();
         Lifetime.Add(fresh);
         var next = await CampaignProgress.WayThrough(to, how, fresh);
