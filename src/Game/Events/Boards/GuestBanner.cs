@@ -66,7 +66,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
             new Stack
             {
                 Scenery.Of("stage").At(Place.Fill),
-                new Spotlight().At(Place.Fill),
+                GreatMoment.Rays(Tint.Cream, 600),
                 guest.Units.Select(OnStage),
                 new Drawing(Curtain).At(Place.Fill),
                 new Ribbon(
@@ -156,21 +156,5 @@ public sealed class GuestBanner(EventSchedule entry) : View
     {
         PopupUtils.ShowPopupReward(guest.Presents.Take());
         Refresh();
-    }
-
-    /// <summary>Slow rays behind whoever stands there.</summary>
-    private sealed class Spotlight : Widget
-    {
-        protected override SkiaSharp.SKSize Wish(float room) => new(room, 0);
-
-        protected override void Paint(Pen pen)
-        {
-            Vector2 middle = new(Box.MidX, Box.Bottom - 600);
-            var state = pen.State;
-            pen.Within(Box);
-            pen.Transform(Matrix3x2.CreateRotation((float)(Time.RealNow % 40 / 40 * MathF.Tau), middle));
-            pen.Whole("event/shine", SkiaSharp.SKRect.Create(middle.X - 480, middle.Y - 480, 960, 960));
-            pen.State = state;
-        }
     }
 }
