@@ -67,9 +67,7 @@ public abstract class GreatMoment(params float[] beats) : View
             {
                 const int count = 12;
                 const float reach = 1000;
-                var (before, middle) = (pen.State, new Vector2(box.MidX, box.Bottom - height));
-                pen.Within(box);
-                var state = pen.State;
+                var (state, middle) = (pen.State, new Vector2(box.MidX, box.Bottom - height));
                 var ray = SKRect.Create(middle.X, middle.Y - reach * 0.11f, reach, reach * 0.22f);
                 float turned = (float)(Time.RealNow * 0.12 % MathF.Tau);
                 for (int i = 0; i < count; i++)
@@ -80,7 +78,6 @@ public abstract class GreatMoment(params float[] beats) : View
                     pen.State = state;
                 }
                 pen.Round(SKRect.Create(middle.X - 300, middle.Y - 300, 600, 600), 300, colour.WithAlpha(150), blur: 110);
-                pen.State = before;
             }
         ).At(Place.Fill);
 

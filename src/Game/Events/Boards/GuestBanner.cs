@@ -65,10 +65,12 @@ public sealed class GuestBanner(EventSchedule entry) : View
         {
             new Stack
             {
-                Scenery.Of("stage").At(Place.Fill),
-                GreatMoment.Rays(Tint.Cream, 600),
-                guest.Units.Select(OnStage),
-                new Drawing(Curtain).At(Place.Fill),
+                new Diorama(Scenery.Of("stage"))
+                {
+                    GreatMoment.Rays(Tint.Cream, 600),
+                    guest.Units.Select(OnStage),
+                    new Drawing(Curtain).At(Place.Fill),
+                }.At(Place.Fill),
                 new Ribbon(
                     LocalizeUtils.GetFormattedText(IsPair ? "common/text_eidolon_x_rateup" : "common/event_x_rateup", [.. names]),
                     Tint.Blue
@@ -113,13 +115,8 @@ public sealed class GuestBanner(EventSchedule entry) : View
         }.Grow();
     }
 
-    private static void Curtain(Pen pen, SKRect box)
-    {
-        var state = pen.State;
-        pen.Within(box);
+    private static void Curtain(Pen pen, SKRect box) =>
         pen.Whole("event/curtain", SKRect.Create(box.Left, box.Top, box.Width, box.Width * 1080 / 1024));
-        pen.State = state;
-    }
 
     /// <summary>Two share the podium, face to face.</summary>
     private Widget OnStage(int unit, int place)
