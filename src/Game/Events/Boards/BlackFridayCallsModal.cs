@@ -27,7 +27,12 @@ public sealed class BlackFridayCallsModal : BoardView
                 Call(1, hasCame ? "button/more_1" : "button/summon_1").Grow(),
                 Call(ConfigStatic.SUMMON_10, hasCame ? "button/more_10" : "button/summon_10").Grow(1.4f),
             },
-            hasCame ? new Button("button/come_in", ButtonKind.Act).Named("done").Size(500).Click(Welcome) : null,
+            hasCame
+                ? new Button(arrival.Came.Count == 1 ? "button/tap_to_play" : "button/come_in", ButtonKind.Act)
+                    .Named("done")
+                    .Size(500)
+                    .Click(Welcome)
+                : null,
         };
         // The buttons keep their room while somebody is still in the dark.
         foot.Alpha = arrival.IsOver ? 1 : 0;

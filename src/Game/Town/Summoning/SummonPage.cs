@@ -209,6 +209,15 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
     private readonly List<Widget> cards = [];
     private SummonReveal? reveal;
 
+    private string Welcome =>
+        (SummonKind.Of(type).IsForBag, result.Count) switch
+        {
+            (true, 1) => "button/collect",
+            (true, _) => "button/take_all",
+            (false, 1) => "button/tap_to_play",
+            (false, _) => "button/come_in",
+        };
+
     public static Task Open(SummonType type, List<ResourceDataExtra> result, SummonAgain? again = null) =>
         Navigator.Main.OpenAsync(() => new TavernSummonResult(type, result, again));
 
@@ -236,10 +245,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     result = more;
                     Reveal();
                 }),
-                new Button(SummonKind.Of(type).IsForBag ? "button/take_all" : "button/come_in", ButtonKind.Act)
-                    .Named("done")
-                    .Size(500)
-                    .Click(Close),
+                new Button(Welcome, ButtonKind.Act).Named("done").Size(500).Click(Close),
             }
                 // Few need no second page.
                 .Size(width: cards.Count > InFront ? Ui.Breadth : Ui.Wide, height: Ui.Size.Height)
