@@ -196,7 +196,10 @@ internal sealed class Spending
         TeamPower.Update();
     }
 
-    /// <summary>Always the hero who is behind. Those at home get the stars that cost next to nothing.</summary>
+    /// <summary>
+    /// Always the hero who is behind, and whoever is new before anybody gets a star: his first
+    /// levels are cheap. Those at home get the stars that cost next to nothing.
+    /// </summary>
     private void Raise()
     {
         const int nothing = 10,
@@ -204,6 +207,9 @@ internal sealed class Spending
         foreach (var hero in Bag.GetListHeroUnlocked().Select(hero => new HeroGrowth(hero.HeroId)))
             while (hero.CanPayStar && Purse.Gold >= nothing * hero.NextStar.Gold && hero.Promote(out _) != null) { }
         HeroGrowth[] heroes = [.. Team.Select(hero => new HeroGrowth(hero.HeroId))];
+        int newcomer = heroes.Max(hero => hero.Level) * 3 / 4;
+        foreach (var hero in heroes)
+            while (hero.Level < newcomer && hero.CanPayLevel && hero.LevelUp() == null) { }
         Growth[] helpers = [.. Formation.GetListEidolon().Concat(Formation.PetIds).Where(id => id > 0).Select(Growth.Of)];
         foreach (var somebody in heroes.Concat(helpers))
             while (somebody.CanPayStar && somebody.Promote(out _) != null) { }
