@@ -104,7 +104,7 @@ public static class EnemyTables
         new(10007, Grunt, DarkForest), // Postlegs
         new(10008, Runner, DarkForest, Leads: 0.85f), // Stiltlegs
         new(10009, Boss, DarkForest), // Mossop
-        new(10010, Boss, DarkForest, Shoots: true, IsMagic: true), // Auntie Blup
+        new(10010, Boss, DarkForest, Shoots: true, IsMagic: true, Leads: 0.92f), // Auntie Blup
         new(10011, Boss, OrcStronghold, Leads: 0.78f), // Crackling
         new(10012, Boss, OrcStronghold, Shoots: true, IsMagic: true, Leads: 0.9f), // Duchess Squib
         new(10013, Boss, FieldEnemies, Leads: 0.8f), // Clatterby

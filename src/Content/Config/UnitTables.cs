@@ -62,7 +62,7 @@ public static class UnitTables
         new(3007, Mage, Voice.Man, Practice: 2), // Flambert
         new(3008, Fighter, Voice.Man, Practice: 1.8f), // Libello
         new(3009, Mage, Voice.Lady, Practice: 1.6f), // Matroya
-        new(3010, Fighter, Voice.Spirit, Practice: 2.6f), // Morrow
+        new(3010, Fighter, Voice.Spirit, Practice: 3.2f), // Morrow
         new(3011, Tanker, Voice.Giant), // Geoda
         new(3012, Fighter, Voice.Lady, Shoots: 5, Practice: 0.65f), // Arroya
         new(3013, Supporter, Voice.Lady), // Henna
@@ -71,8 +71,8 @@ public static class UnitTables
         new(3016, Tanker, Voice.Man, Practice: 0.8f), // Wallop
         new(3017, Tanker, Voice.Man), // Rambert
         new(3018, Supporter, Voice.Elder, Practice: 0.75f), // Ora
-        new(3019, Supporter, Voice.Man), // Serico
-        new(3020, Fighter, Voice.Man, Practice: 0.8f), // Daw
+        new(3019, Supporter, Voice.Man, Practice: 1.2f), // Serico
+        new(3020, Fighter, Voice.Man, Practice: 1.05f), // Daw
         new(3021, Mage, Voice.Man, Practice: 1.15f), // Hartwin
         new(3022, Fighter, Voice.Child, Practice: 1.2f), // Ulvo
         new(3023, Tanker, Voice.Child, Practice: 0.6f), // Tuska
