@@ -59,7 +59,16 @@ public static class StageTables
     /// foes are there all at once. In these stages they have this share of their level.
     /// </summary>
     private const float InNarrows = 0.85f;
-    private static readonly HashSet<(int Map, int Stage)> Narrows = [(3, 11), (13, 5), (27, 10), (27, 20), (28, 10), (30, 15)];
+    private static readonly HashSet<(int Map, int Stage)> Narrows =
+    [
+        (3, 11),
+        (13, 5),
+        (23, 20),
+        (27, 10),
+        (27, 20),
+        (28, 10),
+        (30, 15),
+    ];
 
     /// <summary>For each land who may take a part there.</summary>
     private static readonly ILookup<EnemyRole, int>[] Casts =
