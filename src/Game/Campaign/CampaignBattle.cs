@@ -32,6 +32,9 @@ public sealed class CampaignBattleController : BaseBattleController
     /// <summary>How much longer a way may be that leads past a tree.</summary>
     private const float MostDetour = 8;
 
+    /// <summary>Whoever fells a tree so near a boss has him at his throat.</summary>
+    private const float BossReach = 10;
+
     /// <summary>How often the team sets out for a thing by itself: a foe may come between, and some can't be got at.</summary>
     private const int MostVisits = 4;
 
@@ -90,7 +93,10 @@ public sealed class CampaignBattleController : BaseBattleController
             CountTaken(Map.Trees, Battle.TreesCut) < AskedFor(ConditionStarCampaign.CutTree)
             && FieldObjects
                 .Instance.Workable.Where(thing => thing.Model.TeamType == TeamType.Wood && IsWorthAWay(thing))
-                .MinBy(thing => Vector2.Distance(place, thing.Model.PosWorld))
+                // Those beside the boss come last: his fall ends the stage.
+                .OrderBy(thing => Vector2.Distance(thing.Model.PosWorld, Map.BossPoint) < BossReach)
+                .ThenBy(thing => Vector2.Distance(place, thing.Model.PosWorld))
+                .FirstOrDefault()
                 is { } tree
             ? new(tree.Model.PosWorld, Icon: "wood", NeedsSign: true)
             : null;
