@@ -45,7 +45,7 @@ public static class UnitTables
         new(2003, Mage, Voice.Child, Practice: 1.6f), // Zizz
         new(2004, Supporter, Voice.Lady, Practice: 0.75f), // Levra
         new(2005, Fighter, Voice.Man, Shoots: 5), // Arpell
-        new(2006, Tanker, Voice.Lady), // Castella
+        new(2006, Tanker, Voice.Lady, Practice: 2), // Castella
         new(2007, Mage, Voice.Elder), // Gavella
         new(2008, Supporter, Voice.Man), // Sorbie
         new(2009, Fighter, Voice.Lady), // Maren

@@ -60,6 +60,9 @@ public sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, int
     /// <summary>Foes bring far less armour than a hero brings damage.</summary>
     public float OfTheirArmor(float percent) => percent * 20;
 
+    /// <summary>What grows with the hero's Damage, told of a foe's Resistance: most are born with 150, and gain little.</summary>
+    public float OfTheirResistance(float percent) => 100 * Flat(percent) / 150;
+
     /// <summary>A common foe falls to some 25 blows.</summary>
     public float OfTheirHealth(float percent) => percent * 0.04f;
 

@@ -159,6 +159,18 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal(speed, hero.GetTotalStatValue(StatType.AttackSpeed));
     }
 
+    /// <summary>Foes got thicker walls once, and her fourth blow felled whoever stood before her.</summary>
+    [Fact]
+    public void A_wall_that_breaks_is_worth_a_few_blows()
+    {
+        var hero = field.Real(2006, default, 2);
+        field.Real(4001, new(0.8f, 0)).BuffMaxHp(1e6f, StatModifyType.TotalBonus);
+        float most = 0;
+        hero.OnDealDamage += blow => most = Math.Max(most, blow.Damage);
+        field.Host.Run(10);
+        Assert.InRange(most / hero.GetTotalStatValue(StatType.Damage), 2, 8);
+    }
+
     private sealed class EverySecond : AttackSkill<Hero2Skill1Config>
     {
         private int attacks;

@@ -45,8 +45,7 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
 public sealed record Hero2006Skill2Config(float BonusAttackPercent, int NumberStackTrigger = 4, int StackDuration = 5)
     : SkillData(StackDuration, NumberStackTrigger, BonusAttackPercent)
 {
-    // A share of the thin walls that foes are born with.
-    public override Hero2006Skill2Config At(SkillWorth w) => new(Tidy(100 * w.Flat(400 * w.Share) / 8));
+    public override Hero2006Skill2Config At(SkillWorth w) => new(Tidy(w.OfTheirResistance(400 * w.Share)));
 }
 
 /// <summary>Each melee blow leaves a crack; enough of them, and the target's own Resistance breaks over it.</summary>
