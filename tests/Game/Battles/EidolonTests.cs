@@ -79,8 +79,7 @@ public sealed class EidolonTests : IDisposable
         Assert.Equal(EidolonUiState.Ready, row.EidolonUis[0].State);
     }
 
-    [Fact]
-    public void The_other_side_calls_by_itself_one_after_the_other_and_stops_with_the_battle()
+    private void CallOpponents()
     {
         _ = new EidolonUiController(
             TeamType.Enemy,
@@ -89,6 +88,12 @@ public sealed class EidolonTests : IDisposable
             Lifetime.Endless
         );
         Turn(GameStateEventType.StartStage);
+    }
+
+    [Fact]
+    public void The_other_side_calls_by_itself_one_after_the_other_and_stops_with_the_battle()
+    {
+        CallOpponents();
         host.Run(8.1f);
         Assert.Equal([9901], came);
         host.Run(5);
@@ -102,13 +107,7 @@ public sealed class EidolonTests : IDisposable
     public void Nobody_comes_down_on_others()
     {
         PathMap.Current = new(Physics.Walls, new(-9, -9), new(9, 9));
-        _ = new EidolonUiController(
-            TeamType.Enemy,
-            [Call(9901, exist: 100), Call(9902, exist: 100)],
-            Vector2.Zero,
-            Lifetime.Endless
-        );
-        Turn(GameStateEventType.StartStage);
+        CallOpponents();
         host.Run(14);
         Assert.Equal(2, FieldUnits.Instance.All.Count);
         Assert.True(
