@@ -68,6 +68,7 @@ public static class StageTables
         (27, 10),
         (27, 20),
         (28, 10),
+        (30, 7),
         (30, 15),
     ];
 
