@@ -21,7 +21,7 @@ internal sealed class GreatSkill : View
     public override Widget Build() =>
         hero == null
             ? new Space()
-            : new Passing(Frame.Plate, gap: 10)
+            : new Passing(Frame.Plate with { Room = 20 }, gap: 10)
             {
                 new Face(hero.Look, 130),
                 new Label(LocalizeUtils.GetHeroSkillName(hero.UnitId, skill), Style.Title),
