@@ -109,12 +109,15 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         Figure[] figures = [.. team.Select((look, i) => new Figure(look, "victory", SizeOf(i)) { IsWhole = true })];
         float[] wide = [.. figures.Select((figure, i) => figure.Player.Standing.Width * SizeOf(i))];
         float room = width + (team.Length - 1) * (width - Overlap),
-            squeeze = Math.Min(1, room / Math.Max(wide.Sum(), 1)),
-            at = -wide.Sum() * squeeze / 2;
+            // They may reach into the free edge. Whoever stands there is seen whole: only between the two ends they move together.
+            ends = (wide.FirstOrDefault() + wide.LastOrDefault()) / 2,
+            between = wide.Sum() - ends,
+            squeeze = Math.Clamp((room + Overlap - ends) / Math.Max(between, 1), 0, 1),
+            at = (wide.FirstOrDefault() - ends - between * squeeze) / 2;
         for (int i = 0; i < figures.Length; i++)
         {
-            figures[i].Size(wide[i], Height * tall).At(Place.Bottom, at + wide[i] * squeeze / 2);
-            at += wide[i] * squeeze;
+            figures[i].Size(wide[i], Height * tall).At(Place.Bottom, at);
+            at += (wide[i] + wide.ElementAtOrDefault(i + 1)) * squeeze / 2;
         }
         // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
         fighters.Add(figures.Reverse());
