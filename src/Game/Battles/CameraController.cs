@@ -64,7 +64,7 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
             Watched != null ? default
             : Team.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader
                 ? (foe.PosWorld - leader.PosWorld) * Lean
-            : Team.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving) ? walker.MoveDirection * Ahead
+            : Team.Leader is { IsOnItsWay: true } walker ? walker.MoveDirection * Ahead
             : default;
         // The bars cover the upper edge: the field's middle lies below them. At home the chest lies at the lower one.
         wanted.Y +=

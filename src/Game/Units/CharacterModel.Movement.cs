@@ -41,6 +41,9 @@ public abstract partial class CharacterModel
     /// <summary>Walks a path that was searched for it.</summary>
     public bool IsPathNavMoving { get; set; }
 
+    /// <summary>Is steered, or walks a path.</summary>
+    public bool IsOnItsWay => IsMoving || IsPathNavMoving;
+
     /// <summary>Has fallen behind, and catches up with the team.</summary>
     public bool Hurries { get; set; }
 
@@ -190,7 +193,7 @@ public abstract partial class CharacterModel
     /// <summary>Where it will be in so many seconds when it walks on: what falls down takes a while.</summary>
     public Vector2 PlaceIn(float seconds)
     {
-        if (!IsMoving && !IsPathNavMoving)
+        if (!IsOnItsWay)
             return PosWorld;
         float way = WalkSpeed * seconds;
         // It goes no further than to whom it wants to strike.

@@ -292,7 +292,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         OwnerModel.IsInAttack = false;
         // Whoever is on his way to the next foe by now has begun to run.
-        if (OwnerModel is { IsMoving: false, IsPathNavMoving: false, IsPlayingSkill: false })
+        if (OwnerModel is { IsOnItsWay: false, IsPlayingSkill: false })
             Animation?.SetAnimation(GetNameAnimAttack(AttackType.None), loop: true);
     }
 

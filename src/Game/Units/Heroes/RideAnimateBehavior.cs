@@ -15,9 +15,7 @@ public abstract class RideAnimateBehavior(int skin, string form) : CharacterAnim
         // Whoever is a mammoth walks.
         if (OwnerModel.SkinId != skin || Owner.Form != null)
             return;
-        bool mayRide =
-            OwnerModel is { IsDead: false, HasTarget: false, IsPlayingSkill: false }
-            && (OwnerModel.IsMoving || OwnerModel.IsPathNavMoving);
+        bool mayRide = OwnerModel is { IsDead: false, HasTarget: false, IsPlayingSkill: false, IsOnItsWay: true };
         if (mayRide == rides)
             return;
         rides = mayRide;

@@ -92,8 +92,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         float oneYields = other.CharacterModel is PetModel ? 0 : Yields(one),
             otherYields = one.CharacterModel is PetModel ? 0 : Yields(other);
         // Whoever walks goes round those who stand: he would push them along before him.
-        bool oneWalks = IsWalking(one.CharacterModel),
-            otherWalks = IsWalking(other.CharacterModel);
+        bool oneWalks = one.CharacterModel.IsOnItsWay,
+            otherWalks = other.CharacterModel.IsOnItsWay;
         if (oneWalks && !otherWalks && oneYields > 0)
             otherYields = 0;
         else if (otherWalks && !oneWalks && otherYields > 0)
@@ -132,9 +132,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             );
     }
 
-    private static bool IsWalking(CharacterModel unit) => unit.IsMoving || unit.IsPathNavMoving;
-
-    private static bool Stands(CharacterModel unit) => unit.Aim.HasTarget && !IsWalking(unit);
+    private static bool Stands(CharacterModel unit) => unit.Aim.HasTarget && !unit.IsOnItsWay;
 
     private static bool IsHandToHand(CharacterModel unit) => unit.Aim is { HasTarget: true, Type: AttackType.AttackMelee };
 
@@ -163,7 +161,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     private static void Shift(Character unit, Vector2 by)
     {
         var model = unit.CharacterModel;
-        bool isWalking = IsWalking(model);
+        bool isWalking = model.IsOnItsWay;
         var way = isWalking ? model.MoveDirection.Direction() : default;
         // Whoever is on his way steps aside, never back, and less than he gets on: a few who stand close would hold him up for good.
         by -= way * Math.Min(Vector2.Dot(by, way), 0);
