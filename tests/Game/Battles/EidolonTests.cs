@@ -9,6 +9,9 @@ namespace Emberhold.Tests;
 public sealed class EidolonTests : IDisposable
 {
     private readonly HeadlessHost host = new();
+
+    /// <summary>Whoever still calls when a test ends would call into the battles of the next ones.</summary>
+    private readonly Lifetime lifetime = new();
     private readonly List<int> came = [];
 
     public EidolonTests()
@@ -18,7 +21,11 @@ public sealed class EidolonTests : IDisposable
         Battle.GameState = GameState.Playing;
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        lifetime.End();
+        host.Dispose();
+    }
 
     private static void Turn(GameStateEventType turn) =>
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
@@ -39,7 +46,7 @@ public sealed class EidolonTests : IDisposable
     [Fact]
     public void An_eidolon_recovers_comes_when_it_is_called_and_recovers_again()
     {
-        EidolonUiController row = new(TeamType.Ally, [Call(9901), Call(9902)], Vector2.Zero, Lifetime.Endless);
+        EidolonUiController row = new(TeamType.Ally, [Call(9901), Call(9902)], Vector2.Zero, lifetime);
         var (first, second) = (row.EidolonUis[0], row.EidolonUis[1]);
         Turn(GameStateEventType.StartStage);
         row.EidolonCall(first);
@@ -69,7 +76,7 @@ public sealed class EidolonTests : IDisposable
     [Fact]
     public void It_recovers_in_the_first_room_with_foes_although_the_battle_began_without_any()
     {
-        EidolonUiController row = new(TeamType.Ally, [Call(9901)], Vector2.Zero, Lifetime.Endless);
+        EidolonUiController row = new(TeamType.Ally, [Call(9901)], Vector2.Zero, lifetime);
         row.SetActive(false);
         Turn(GameStateEventType.StartStage);
         host.Run(9);
@@ -81,12 +88,7 @@ public sealed class EidolonTests : IDisposable
 
     private void CallOpponents()
     {
-        _ = new EidolonUiController(
-            TeamType.Enemy,
-            [Call(9901, exist: 100), Call(9902, exist: 100)],
-            Vector2.Zero,
-            Lifetime.Endless
-        );
+        _ = new EidolonUiController(TeamType.Enemy, [Call(9901, exist: 100), Call(9902, exist: 100)], Vector2.Zero, lifetime);
         Turn(GameStateEventType.StartStage);
     }
 
