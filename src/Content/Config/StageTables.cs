@@ -55,19 +55,26 @@ public static class StageTables
     private const float BrutishLeader = 0.7f;
 
     /// <summary>
-    /// Between bridges or in a corner a team comes one after the other, while the
-    /// foes are there all at once. In these stages they have this share of their level.
+    /// Players stopped for days at these stages, as tools/Career tells: with their foes, such a field
+    /// is harder than its level. Between bridges, for one, a team comes one after the other. With this share it is like the others.
     /// </summary>
-    private const float InNarrows = 0.85f;
-    private static readonly HashSet<(int Map, int Stage)> Narrows =
+    private const float OfHardStages = 0.85f;
+    private static readonly HashSet<(int Map, int Stage)> HardStages =
     [
         (3, 11),
         (13, 5),
+        (13, 17),
+        (17, 15),
+        (17, 18),
         (23, 20),
+        (24, 11),
+        (26, 13),
         (26, 14),
         (27, 10),
+        (27, 16),
         (27, 20),
         (28, 10),
+        (29, 8),
         (30, 7),
         (30, 15),
     ];
@@ -171,11 +178,11 @@ public static class StageTables
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
-        if (!Narrows.Contains((fight.MapId, fight.StageId)))
+        if (!HardStages.Contains((fight.MapId, fight.StageId)))
             return fight;
         return fight with
         {
-            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * InNarrows) })],
+            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * OfHardStages) })],
         };
     }
 
