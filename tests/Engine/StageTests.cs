@@ -78,6 +78,21 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stands_behind_a_giant_shines_through_him()
+    {
+        const int Sheer = 15;
+        var person = Put(new(1, 0), new(0, 0.5f));
+        var giant = Put(new(2, 0), default);
+        new SceneObject("map", Scene.Root).Add(new SeeThrough(() => [person], () => [giant]));
+        Assert.Equal([1, 2, Sheer], Drawn());
+
+        person.Owner.Position = new(0, -0.5f);
+        Assert.Equal([2, 1], Drawn());
+        person.Owner.Position = new(3, 0.5f);
+        Assert.Equal([1, 2], Drawn());
+    }
+
+    [Fact]
     public void A_drawing_that_fails_while_it_fades_moves_nobody_else()
     {
         new SceneObject("broken", Scene.Root) { Position = new(0, 1) }.Add<Broken>();
@@ -308,6 +323,8 @@ public sealed class StageTests : IDisposable
     private sealed class Spot(Vector2 mark) : Visual
     {
         private static readonly Baked Picture = new(new Pixels(8, 8, new byte[256]));
+
+        protected override SKRect Body => new(-50, -100, 50, 0);
 
         protected override void Draw(Pen pen) => pen.Show(Picture, Matrix3x2.Identity, new(mark.X * 10 / 255 + 0.001f, 0, 0, 1));
     }

@@ -66,7 +66,8 @@ public sealed class Sheet : IPaper
     private Vector2 shift;
     private bool isInGroup;
     private SKRectI group;
-    private int groupLeft,
+    private int groupFirst,
+        groupLeft,
         groupTop,
         groupRow;
 
@@ -119,6 +120,7 @@ public sealed class Sheet : IPaper
         shift = new(groupLeft - group.Left, groupTop - group.Top);
         groupLeft += group.Width;
         groupRow = Math.Max(groupRow, group.Height);
+        groupFirst = Groups.Count;
         return isInGroup = true;
     }
 
@@ -127,6 +129,14 @@ public sealed class Sheet : IPaper
         if (!isInGroup)
             return;
         isInGroup = false;
+        // Where no group has anything, their texture still shows some older picture.
+        if (Groups.Count > groupFirst)
+            ShowGroup(alpha);
+        shift = default;
+    }
+
+    private void ShowGroup(float alpha)
+    {
         Vector2 from = new(group.Left, group.Top),
             to = new(group.Right, group.Bottom);
         uint colour = Pack(new(alpha));
@@ -136,7 +146,6 @@ public sealed class Sheet : IPaper
         corners[1] = At(to.X, from.Y);
         corners[2] = At(to.X, to.Y);
         corners[3] = At(from.X, to.Y);
-        shift = default;
     }
 
     private static uint Pack(Vector4 colour)

@@ -21,6 +21,9 @@ public abstract class Visual : Component
     /// <summary>How far it reaches around its place, in pixels: what is further off the screen isn't drawn.</summary>
     protected internal virtual float Reach => 400;
 
+    /// <summary>What it covers around its place, in pixels; nothing for what hides nobody.</summary>
+    protected internal virtual SKRect Body => default;
+
     internal float Depth;
 
     protected internal abstract void Draw(Pen pen);
@@ -147,11 +150,9 @@ public static class Stage
                 continue;
             pen.State = before;
             pen.Transform(new Matrix3x2(scale, 0, 0, scale, x, y));
-            for (SceneObject? part = visual.Owner; part != null; part = part.Parent)
-                pen.Fade(part.Alpha);
             try
             {
-                visual.Draw(pen);
+                Put(pen, visual);
             }
             catch (Exception e)
             {
@@ -159,6 +160,14 @@ public static class Stage
             }
         }
         pen.State = before;
+    }
+
+    /// <summary>Draws it at the pen's place, and fades it with all that it hangs on.</summary>
+    internal static void Put(Pen pen, Visual visual)
+    {
+        for (SceneObject? part = visual.Owner; part != null; part = part.Parent)
+            pen.Fade(part.Alpha);
+        visual.Draw(pen);
     }
 
     /// <summary>

@@ -146,6 +146,9 @@ internal sealed class FigureView
     {
         if (puppet?.Figure != figure)
             (puppet, melts) = (new(figure, age), false);
+        // Whoever is hidden is drawn twice in a frame.
+        else if (unseen == 0 && !melts)
+            return;
         if (melts)
         {
             puppet.Melt();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Emberhold.Engine;
 
@@ -14,6 +15,9 @@ public sealed class FigureVisual : Visual
     /// <summary>Whoever comes further between two pictures was put there, in units of the world.</summary>
     private const float Jump = 1;
 
+    /// <summary>How far arms and weapons reach beyond a body that stands, as a share of its height.</summary>
+    private const float Arms = 0.2f;
+
     private FigurePlayer player = null!;
     private Vector2 last;
 
@@ -25,6 +29,18 @@ public sealed class FigureVisual : Visual
     }
 
     protected internal override float Reach => 700;
+
+    /// <summary>With room for raised arms.</summary>
+    protected internal override SKRect Body
+    {
+        get
+        {
+            var (box, place) = (player.Standing, Owner.WorldMatrix);
+            float high = -box.Top * Size * place.M22,
+                side = box.Width / 2 * Size * MathF.Abs(place.M11) + high * Arms;
+            return new(-side, -high * (1 + Arms), side, high * Arms);
+        }
+    }
 
     protected internal override void Created()
     {

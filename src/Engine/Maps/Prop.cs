@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Emberhold.Engine;
 
@@ -51,11 +52,13 @@ public sealed class Prop : Visual
     /// <summary>How large it is, in units of the world.</summary>
     public Vector2 Size => new Vector2(Picture.Box.Width, Picture.Box.Height) * Owner.Scale / Stage.Pixels;
 
-    /// <summary>Whether its picture lies over a point of the world; its thin edges don't count.</summary>
-    internal bool Covers(Vector2 point)
+    protected internal override SKRect Body
     {
-        var (off, box) = ((point - Owner.WorldPosition) * Stage.Pixels / Owner.Scale, Picture.Box);
-        return off.X > box.Left * 0.8f && off.X < box.Right * 0.8f && -off.Y > box.Top * 0.85f && -off.Y < box.Bottom;
+        get
+        {
+            var (box, scale) = (Picture.Box, Owner.Scale);
+            return new(box.Left * scale.X, box.Top * scale.Y, box.Right * scale.X, box.Bottom * scale.Y);
+        }
     }
 
     protected internal override float Reach => Math.Max(Picture.Box.Height, Picture.Box.Width) * MathF.Abs(Owner.Scale.Y);

@@ -23,6 +23,9 @@ public sealed class BaseMapControl
     private const int Ambush = 3;
     private const float Near = 5;
 
+    /// <summary>Heroes disappear behind whoever is taller.</summary>
+    private const float Large = 2.3f;
+
     private static readonly Vector2[] Ranks =
     [
         new(0.9f, 0.9f),
@@ -114,7 +117,15 @@ public sealed class BaseMapControl
         FieldObjects.Instance.Open(control.scene);
         foreach (var (look, at, facesLeft) in map.Units)
             Onlooker.Stand(control.Ground, look, at, facesLeft);
-        control.scene.Owner.Add(new SeeThrough(() => Team.GetAllTeamActive(TeamType.Ally).Select(unit => unit.PosWorld)));
+        control.scene.Owner.Add(
+            new SeeThrough(
+                () =>
+                    FiguresOf(unit =>
+                        unit is { IsDead: false, Stature: <= Large } && (unit.TeamType == TeamType.Ally || unit.IsBoss)
+                    ),
+                () => FiguresOf(unit => unit.Stature > Large)
+            )
+        );
         ground.Add(new CameraController(map, cameraSize));
         ground.Add(new Footsteps(map, () => Team.Leader?.PosWorld ?? map.Start));
         ground.Add<DamageFloatingTextController>();
@@ -123,6 +134,9 @@ public sealed class BaseMapControl
             await area.Open();
         return control;
     }
+
+    private static IEnumerable<Visual> FiguresOf(Predicate<CharacterModel> which) =>
+        FieldUnits.Instance.All.Where(unit => which(unit.CharacterModel)).Select(unit => unit.Figure).OfType<Visual>();
 
     /// <summary>Everybody who counts is beaten.</summary>
     public bool CheckClearMap() => WhoCount.All(area => area.IsClear);

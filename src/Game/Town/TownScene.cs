@@ -74,7 +74,7 @@ public sealed class TownScene : Component
         garden = new SceneObject("garden", place).Add(new BerryYard(map, place));
         leader = Stand(place, LookOfLeader, start ?? map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
-        scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
+        scene.Owner.Add(new SeeThrough(() => [leader.Owner.Get<FigureVisual>()!]));
         // Whoever has turned to something else isn't given what is in a chest.
         FieldObjects.Instance.Open(scene, () =>
             Navigator.Main is { TopModal: null, IsLoading: false } ? LeaderAt : Points.NoPoint

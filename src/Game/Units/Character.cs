@@ -51,6 +51,9 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public IAnimation? Animation { get; private set; }
     public BodyColliderComponent? BodyCollider { get; private set; }
 
+    /// <summary>What is seen of it.</summary>
+    public FigureVisual? Figure => Owner.GetInChildren<FigureVisual>();
+
     /// <summary>What every hit and effect on the unit goes through.</summary>
     public IInteractable? Interactable => interactable ??= GetBehavior<IInteractable>();
 
@@ -203,7 +206,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     protected const float BehindHeroes = 1.3f;
 
     /// <summary>Is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
-    protected void StepForward(float far) => Owner.GetInChildren<FigureVisual>()?.DepthShift = far;
+    protected void StepForward(float far) => Figure?.DepthShift = far;
 
     /// <summary>So far above its place, with its bar. 0 puts it down again.</summary>
     public void Lift(float height)
@@ -211,7 +214,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         if (!Owner.Exists())
             return;
         Owner.FindChild("Body")?.Position = new(0, height);
-        Owner.GetInChildren<FigureVisual>()?.Height = height * Owner.Scale.Y;
+        Figure?.Height = height * Owner.Scale.Y;
         Owner.FindChild("HealthBar")?.Position = new(0, EffectHeadPoint.Y + BarDistance + height);
     }
 
