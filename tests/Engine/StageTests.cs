@@ -324,7 +324,7 @@ public sealed class StageTests : IDisposable
     {
         private static readonly Baked Picture = new(new Pixels(8, 8, new byte[256]));
 
-        protected override SKRect Body => new(-50, -100, 50, 0);
+        protected override SKRect Body => new(-50, -100, 50, 10);
 
         protected override void Draw(Pen pen) => pen.Show(Picture, Matrix3x2.Identity, new(mark.X * 10 / 255 + 0.001f, 0, 0, 1));
     }

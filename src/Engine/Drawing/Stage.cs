@@ -230,7 +230,8 @@ public static class Stage
                 high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
             SKRect seen = new(low.X, low.Y, high.X, high.Y);
             // Nobody sees what is cut off, and it would only take room from other groups.
-            if (!seen.IntersectsWith(pen.State.Clip))
+            seen.Intersect(pen.State.Clip);
+            if (seen.IsEmpty)
                 return;
             if (alpha >= 1 || pen.Paper is not Sheet sheet || !sheet.BeginGroup(seen))
             {

@@ -78,10 +78,16 @@ public sealed class SeeThrough(Func<IEnumerable<Visual>> people, Func<IEnumerabl
 
         protected internal override void Draw(Pen pen)
         {
-            if (!People.Exists(IsHidden))
+            SKRect room = default;
+            foreach (var person in People)
+                if (IsHidden(person))
+                    room = room.IsEmpty ? PlaceOf(person) : SKRect.Union(room, PlaceOf(person));
+            if (room.IsEmpty)
                 return;
-            pen.Within(thing.Body);
-            pen.AsOne(thing.Body, Clearness, DrawPeople);
+            room.Intersect(PlaceOf(thing));
+            room.Offset(-Owner.WorldPosition.X * Stage.Pixels, Owner.WorldPosition.Y * Stage.Pixels);
+            pen.Within(room);
+            pen.AsOne(room, Clearness, DrawPeople);
         }
 
         private bool IsHidden(Visual person) =>
