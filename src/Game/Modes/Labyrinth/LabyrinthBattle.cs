@@ -28,6 +28,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
 {
     private const float TimerFrom = 43_200;
 
+    /// <summary>Until it is dark between two rooms.</summary>
+    public const float DuskSeconds = 0.25f;
+
     private static readonly string[] Rooms =
     [
         "maze-gates",
@@ -60,6 +63,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
     public override string Title => LocalizeUtils.GetFormattedText("gameplay/level_x", Battle.MapId);
     public override string Name => LocalizeUtils.GetFormattedText("common/room_x", $"{Battle.StageId}/{LastRoomId}");
     public override string GiveUpWarning => "toast_message/confirm_give_up";
+
+    /// <summary>The team walks through a gate. For a moment the rooms on both sides stand in one place: that is done in the dark.</summary>
+    public bool IsInGate { get; private set; }
 
     /// <summary>Told when another room is entered, or the present one is swept.</summary>
     public event Action<bool>? RoomChanged;
@@ -233,9 +239,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
         int[] ways = Variant.SubRoom;
         int id = Run.RoomIdCurrent + 1,
             way = ways.Length == 0 ? 1 : RandomUtils.Random(ways);
-        Battle.GameState = GameState.Prepare;
+        (Battle.GameState, IsInGate) = (GameState.Prepare, true);
         try
         {
+            await Wait.Seconds(DuskSeconds, Lifetime.Token);
             await OpenRoom(id, way, isFight: true);
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -244,6 +251,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
             Log.Exception(e, this);
             LeaveWith("toast_message/error_support_discord");
             return;
+        }
+        finally
+        {
+            IsInGate = false;
         }
         if (IsEndGame)
             return;
@@ -367,9 +378,13 @@ public sealed class LabyrinthBattleController : BaseBattleController
 [View(ScreenIds.battle_labyrinth_scene)]
 public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleController())
 {
+    private float darkness;
+
     private new LabyrinthBattleController BattleController => (LabyrinthBattleController)base.BattleController;
 
     protected override Widget Goals => new Row { new Row(Frame.Plate) { new Label(BattleController.Name, Style.Count) } };
+
+    public override Widget Build() => new Stack { new Drawing(DrawDarkness).At(Place.Fill), base.Build().At(Place.Fill) };
 
     public override async Task Initialize()
     {
@@ -390,5 +405,17 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
             ShowTitle("gameplay/room_clear", 2).Forget();
         else if (turn == GameStateEventType.LabyrinthStartRoom)
             ShowTitle(Introduction, 2).Forget();
+    }
+
+    protected override void Tick()
+    {
+        float step = Time.Delta / LabyrinthBattleController.DuskSeconds;
+        darkness = Math.Clamp(darkness + (BattleController.IsInGate ? step : -step), 0, 1);
+    }
+
+    private void DrawDarkness(Pen pen, SkiaSharp.SKRect box)
+    {
+        if (darkness > 0)
+            pen.Round(box, 0, Tint.Night.WithAlpha((byte)(255 * darkness)));
     }
 }
