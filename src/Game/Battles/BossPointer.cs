@@ -32,8 +32,11 @@ internal sealed class BossPointer : Visual
         Step = 0.25f,
         Haste = 6;
 
-    /// <summary>How much is left of it while they fight: then who is there counts, not the way onwards.</summary>
+    /// <summary>How much is left of it while they fight: then who is there counts, not the way onwards, and stands before it.</summary>
     private const float Aside = 0.4f;
+
+    private const int AboveAll = 105,
+        OnGround = -20;
 
     private readonly BaseMapControl map;
     private readonly List<Vector2> way = [];
@@ -43,7 +46,7 @@ internal sealed class BossPointer : Visual
         presence = 1;
     private Vector2? shown;
 
-    public BossPointer(BaseMapControl map) => (this.map, Order) = (map, 105);
+    public BossPointer(BaseMapControl map) => (this.map, Order) = (map, AboveAll);
 
     protected override float Reach => float.PositiveInfinity;
 
@@ -51,8 +54,11 @@ internal sealed class BossPointer : Visual
 
     private static Vector2 Start => Team.Leader?.PosWorld ?? Team.Anchor;
 
+    private static bool IsFighting => Team.Leader is { HasTarget: true };
+
     protected override void Frame()
     {
+        Order = IsFighting ? OnGround : AboveAll;
         if ((lookIn -= Time.Delta) > 0 || PathMap.Current is not { } paths)
             return;
         lookIn = LookSeconds;
@@ -114,14 +120,15 @@ internal sealed class BossPointer : Visual
     {
         var camera = Camera.Instance;
         var exit = Exit();
-        if (Battle.GameState != GameState.Playing || (exit == null && !HangsInAir))
+        // It would look out from behind the title.
+        if (Battle.GameState != GameState.Playing || BattleScene.Current is { HasTitle: true } || (exit == null && !HangsInAir))
         {
             shown = null;
             return;
         }
         var before = pen.State;
         float haste = 1 - MathF.Exp(-Haste * Time.Delta);
-        presence += ((Team.Leader is { HasTarget: true } ? Aside : 1) - presence) * haste;
+        presence += ((IsFighting ? Aside : 1) - presence) * haste;
         pen.Fade(presence);
         var there = exit ?? camera.ToScreen(goal.Place);
         var wanted = Vector2.Clamp(
