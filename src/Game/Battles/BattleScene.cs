@@ -44,10 +44,10 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>Where the player's eidolons appear by themselves; without a place, near the team.</summary>
     protected virtual Vector2? EidolonPlace => null;
 
-    /// <summary>How far below the middle that is, on a page: whoever is introduced isn't covered.</summary>
-    protected virtual float PrologueShift => -560;
+    /// <summary>Large words stand below the bars, where few heads are. One fills that place: there they stand at its feet.</summary>
+    protected virtual bool HasGiant => false;
 
-    /// <summary>What stands in the middle before the fight.</summary>
+    /// <summary>What is read before the fight.</summary>
     protected virtual Widget Prologue =>
         new Column(gap: 8, centred: true)
         {
@@ -92,6 +92,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
                 },
                 Battle.Mode.IsHarmless ? null : healthBar.Build()?.Size(BarWidth).At(Place.Top),
                 Goals,
+                HasGiant ? null : Words()?.At(Place.Top, 0, 24),
             }.At(Place.Top),
             greatSkill,
             IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
@@ -107,12 +108,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
                     .Click(opening.Skip)
                     .At(Place.Bottom, 0, -50)
                 : null,
-            title switch
-            {
-                "" => null,
-                Introduction => Prologue.At(Place.Centre, 0, PrologueShift * Ui.Size.Height / Ui.Tall),
-                _ => new Ribbon(title).At(Place.Centre, 0, -330),
-            },
+            HasGiant ? Words()?.At(Place.Centre, 0, 420) : null,
         };
 
     /// <summary>It stands, still below the cover.</summary>
@@ -158,6 +154,14 @@ public abstract class BattleScene(BaseBattleController controller) : View
         title = "";
         Refresh();
     }
+
+    private Widget? Words() =>
+        title switch
+        {
+            "" => null,
+            Introduction => Prologue,
+            _ => new Ribbon(title),
+        };
 
     protected void HideHealthBar() => healthBar.Hide();
 

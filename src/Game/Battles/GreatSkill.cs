@@ -4,7 +4,8 @@ using Emberhold.Units;
 namespace Emberhold.Battles;
 
 /// <summary>
-/// The great thing that a Legendary hero does: his face and its name slide in at the edge, below the bars, and the field holds its breath.
+/// The great thing that a Legendary hero does: his face and its name slide in at the edge, above the stick, and the field holds its breath.
+/// Nobody fights there: below the bars it would hide a boss.
 /// It happens seldom enough to stay something special.
 /// </summary>
 internal sealed class GreatSkill : View
@@ -12,7 +13,8 @@ internal sealed class GreatSkill : View
     private const float Seconds = 1.1f,
         Rest = 10,
         Breath = 0.12f,
-        Slide = 120;
+        Slide = 120,
+        AboveStick = 320;
 
     private CharacterModel? hero;
     private int skill;
@@ -25,7 +27,7 @@ internal sealed class GreatSkill : View
             {
                 new Face(hero.Look, 130),
                 new Label(LocalizeUtils.GetHeroSkillName(hero.UnitId, skill), Style.Title),
-            }.At(Place.TopLeft, 24, 380);
+            }.At(Place.BottomLeft, 24, -AboveStick);
 
     public void Follow(TeamType team, CharacterModel unit)
     {

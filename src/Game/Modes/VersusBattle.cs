@@ -66,22 +66,22 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
 {
     protected override bool IsSteered => false;
 
-    /// <summary>Below the two bars, where nobody stands.</summary>
-    protected override float PrologueShift => -330;
-
     protected override Vector2? EidolonPlace => BattleController.Map.StartPoint;
 
+    /// <summary>In a low window there is only room for one line above their heads.</summary>
     protected override Widget Prologue =>
-        new Column(gap: 20, centred: true)
-        {
-            base.Prologue,
-            new Row(gap: 12, centred: true)
+        Ui.IsBroad
+            ? new Row(gap: 12, centred: true) { Faces(TeamType.Ally), base.Prologue, Faces(TeamType.Enemy) }
+            : new Column(gap: 20, centred: true)
             {
-                Faces(TeamType.Ally),
-                new Label("VS", Style.Title, Tint.Gold),
-                Faces(TeamType.Enemy),
-            },
-        };
+                base.Prologue,
+                new Row(gap: 12, centred: true)
+                {
+                    Faces(TeamType.Ally),
+                    new Label("VS", Style.Title, Tint.Gold),
+                    Faces(TeamType.Enemy),
+                },
+            };
 
     private static Row Faces(TeamType side) =>
         new(gap: -8, centred: true) { Team.GetAllHero(side).Select(hero => new Face(hero.Look, 100)) };

@@ -168,8 +168,9 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
 
     private static readonly string[] Chests = ["bundle-pouch", "bundle-chest", "chest"];
 
-    /// <summary>The name comes with the giant, and stands at its feet.</summary>
-    protected override float PrologueShift => 420;
+    protected override bool HasGiant => true;
+
+    /// <summary>The name comes with the giant.</summary>
     protected override Widget Prologue => controller.Opening == null ? new Stack() : base.Prologue;
 
     private Label? score;
