@@ -14,7 +14,7 @@ public sealed class SeeThrough(Func<IEnumerable<Visual>> people, Func<IEnumerabl
     private const float LookSeconds = 0.1f;
 
     /// <summary>What is lower hides nobody.</summary>
-    private const float Tall = 1.3f;
+    private const float Tall = 1;
 
     private readonly List<Visual> all = [];
     private Prop[] things = [];
