@@ -49,6 +49,8 @@ public sealed class Camera : Singleton<Camera>
     /// <summary>How much nearer it stands in a broad window, which shows enough to both sides.</summary>
     private const float Nearer = 0.8f;
 
+    private const float Margin = 0.15f;
+
     /// <summary>The middle of the picture.</summary>
     public Vector2 Position { get; set; }
 
@@ -78,6 +80,17 @@ public sealed class Camera : Singleton<Camera>
                 high = Ui.Size.Height / 2 / Zoom;
             return new(Position.X - wide, Position.Y - high, Position.X + wide, Position.Y + high);
         }
+    }
+
+    /// <summary>
+    /// How far something to read has to move to one side, so that the edge of the screen cuts nothing of it off. Both
+    /// are in units of the world.
+    /// </summary>
+    public float Aside(Vector2 place, float width)
+    {
+        var view = View;
+        float room = width / 2 + Margin;
+        return Math.Clamp(place.X, view.Left + room, Math.Max(view.Left + room, view.Right - room)) - place.X;
     }
 
     /// <summary>A place of the world on the screen, in design units.</summary>

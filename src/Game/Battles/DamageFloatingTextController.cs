@@ -69,8 +69,9 @@ public sealed class DamageFloatingTextController : Visual
     public void Show(string kind, float value, Vector2 place, DamageType type = DamageType.NONE, CharacterModel? whose = null)
     {
         value = MathF.Floor(value);
-        // A fight that nobody sees does without them.
-        if (value < 1 || Ui.Paper == null)
+        // A fight that nobody sees does without them, and so does whoever fights beside the screen.
+        var view = Camera.Instance.View;
+        if (value < 1 || Ui.Paper == null || place.X < view.Left || place.X > view.Right)
             return;
         // Only these stand out. What burns on and on would hide faces behind gold.
         bool isCrit = kind == "damage_crit_text",
@@ -133,11 +134,14 @@ public sealed class DamageFloatingTextController : Visual
     {
         foreach (var lane in Lanes)
         {
-            var place = next.Place + lane / Stage.Pixels;
+            var place = Whole(next.Place + lane / Stage.Pixels);
             if (!lines.Exists(line => Covers(line, place)))
                 return place;
         }
-        return next.Place;
+        return Whole(next.Place);
+
+        // What the edge of the screen cuts off makes another number of it.
+        Vector2 Whole(Vector2 place) => place + new Vector2(Camera.Instance.Aside(place, next.Room.X / Stage.Pixels), 0);
 
         bool Covers(Line line, Vector2 place)
         {

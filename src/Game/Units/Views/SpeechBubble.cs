@@ -6,8 +6,7 @@ namespace Emberhold.Units.Views;
 public sealed class SpeechBubble : Visual
 {
     private const float Seconds = 2.2f,
-        Width = 380,
-        Margin = 16;
+        Width = 380;
 
     private TextBlock? text;
     private float left;
@@ -26,19 +25,10 @@ public sealed class SpeechBubble : Visual
         if (left <= 0 || text == null)
             return;
         float height = text.Height + 36;
-        var box = SKRect.Create(Aside() - Width / 2, -height, Width, height);
+        float aside = Camera.Instance.Aside(Owner.WorldPosition, Width / Stage.Pixels) * Stage.Pixels;
+        var box = SKRect.Create(aside - Width / 2, -height, Width, height);
         pen.Frame(Engine.Frame.Paper, box);
         pen.OnPaper();
         pen.Write(text, SKRect.Inflate(box, -24, -18), Place.Centre, null);
-    }
-
-    /// <summary>Whoever speaks at the edge of the screen is read to the end: so far the words move towards its middle.</summary>
-    private float Aside()
-    {
-        var camera = Camera.Instance;
-        float scale = Stage.Pixels / camera.Zoom,
-            at = camera.ToScreen(Owner.WorldPosition).X,
-            room = Width / 2 / scale + Margin;
-        return (Math.Clamp(at, room, Ui.Size.Width - room) - at) * scale;
     }
 }
