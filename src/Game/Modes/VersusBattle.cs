@@ -71,7 +71,12 @@ public abstract class VersusScene(BaseBattleController controller) : BattleScene
     /// <summary>In a low window there is only room for one line above their heads.</summary>
     protected override Widget Prologue =>
         Ui.IsBroad
-            ? new Row(gap: 12, centred: true) { Faces(TeamType.Ally), base.Prologue, Faces(TeamType.Enemy) }
+            ? new Row(gap: 12)
+            {
+                new Row { new Space(), Faces(TeamType.Ally) }.Grow(),
+                base.Prologue,
+                new Row { Faces(TeamType.Enemy), new Space() }.Grow(),
+            }.Size(Ui.Breadth)
             : new Column(gap: 20, centred: true)
             {
                 base.Prologue,
