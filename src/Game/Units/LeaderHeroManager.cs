@@ -214,10 +214,15 @@ public sealed partial class LeaderHeroManager : MonoSingletonDontDestroy<LeaderH
     {
         if (!ally.Heroes.Contains(revived))
             return;
+        var standing = Leader;
         if (Leader == null || revived.UnitUId == firstLeader)
             SetLeader(revived);
         // Teams that fight on their own have no leader to keep up with: he gets up where he fell.
-        if (!Battle.ModeCanAutoPlay && IsFar(revived))
+        if (Battle.ModeCanAutoPlay || standing == null)
+            return;
+        // Beside those who stand: where they are bound for, he would be alone among foes.
+        Anchor = standing.PosWorld;
+        if (IsFar(revived))
             revived.Character!.SetPositionUnit(GenPosMember(revived.UnitId));
     }
 }

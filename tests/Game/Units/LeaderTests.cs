@@ -70,6 +70,17 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal(staysThere, far.PosWorld == new Vector2(9, 0));
     }
 
+    [Fact]
+    public void Whoever_gets_up_stays_with_those_who_stand_wherever_they_are_bound_for()
+    {
+        Battle.Take(new(ModeType.None));
+        var (first, _) = (Join(), Join());
+        Team.CalculatePositionsAtTarget(new(20, 0));
+        Kill(first);
+        first.ReviveCharacter(1);
+        Assert.Equal(default, first.PosWorld);
+    }
+
     /// <summary>His last step was against a wall, and then all wait.</summary>
     [Fact]
     public void Whoever_leads_next_can_be_steered_at_once()
