@@ -34,6 +34,9 @@ internal sealed class Manners(Action<string> told)
         AtOnce = 1,
         Late = 6;
 
+    /// <summary>How long a shot flies at most, or a thing falls.</summary>
+    private const float Flight = 1;
+
     /// <summary>
     /// What is forgiven, in seconds or, for who is pushed, in metres; and how often the rest may be
     /// seen: skills in a hundred casts, who is left behind or hidden in a hundred seconds, all others in a minute.
@@ -85,12 +88,17 @@ internal sealed class Manners(Action<string> told)
         }
     }
 
-    private sealed class Cast(int skill, float begun)
+    private sealed class Cast(int skill, float begun, Watched? aim, bool isFirst)
     {
         public int Skill => skill;
         public float Begun => begun;
-        public bool HasStruck,
-            HasReached,
+
+        /// <summary>Whom its unit looked at when it began.</summary>
+        public Watched? Aim => aim;
+        public bool IsFirst => isFirst;
+        public float StruckAt = -1;
+        public bool HasStruck => StruckAt >= 0;
+        public bool HasReached,
             IsStopped,
             IsOver;
     }
@@ -106,7 +114,9 @@ internal sealed class Manners(Action<string> told)
         public bool FacesRight = unit.FaceRight;
         public float TurnedAt = -AtOnce,
             BlowAt = -1,
-            StruckAt = -1;
+            StruckAt = -1,
+            FellAt = -1;
+        public bool HasCast;
     }
 
     public void Begin(string battle, bool isSteered) => (this.battle, this.isSteered, now) = (battle, isSteered, 0);
@@ -160,8 +170,12 @@ internal sealed class Manners(Action<string> told)
                 return;
             if (one.Casts.Find(cast => cast.Skill == skill) is { } last)
                 Judge(one, last);
-            one.Casts.Add(new(skill, now));
+            one.Casts.Add(
+                new(skill, now, unit.CurrentTargetedTarget is { } foe ? field.GetValueOrDefault(foe) : null, !one.HasCast)
+            );
+            one.HasCast = true;
         };
+        unit.DeathEvent += _ => one.FellAt = now;
         unit.SkillCancellationEvent += skill =>
             one.Casts.Find(cast => cast.Skill == skill)?.IsStopped =
                 unit.IsDead || unit.IsInHardCcStatus || unit.IsSilenced || unit.IsMoving || !Battle.UnitsAct;
@@ -173,8 +187,8 @@ internal sealed class Manners(Action<string> told)
                 || unit.Character?.Animation?.GetAnimationNameCurrent().EndsWith(cue) != true
             )
                 return;
-            cast.HasStruck = true;
-            one.StruckAt = now;
+            cast.StruckAt = one.StruckAt = now;
+            cast.HasReached |= IsInVain(unit, cast.IsFirst);
         };
         unit.OnGetAttacked += blow =>
         {
@@ -201,7 +215,10 @@ internal sealed class Manners(Action<string> told)
     {
         foreach (var effect in unit.StatusEffects)
         {
-            float left = effect.HasFinished ? 0 : (effect as StatusEffect)?.RemainDuration ?? 0;
+            float left =
+                effect.HasFinished ? 0
+                : effect is StatusEffect { RemainDuration: > 0 and var seconds } ? seconds
+                : float.PositiveInfinity;
             bool isKnown = effects.TryGetValue(effect, out float before);
             effects[effect] = left;
             var sender = effect.StatusEffectModel.SenderModel;
@@ -220,10 +237,31 @@ internal sealed class Manners(Action<string> told)
         one.Casts.Remove(cast);
         Of(one).Casts++;
         all[isSteered ? 1 : 0].Casts++;
-        // In some towers nobody feels magic, in others no steel.
-        cast.HasReached |= cast.HasStruck && Battle.Mode.Unfelt == one.Unit.DamageType;
+        // Others may beat him while the blow or the shot is on its way.
+        cast.HasReached |=
+            cast.HasStruck && cast.Aim is { } aim && aim.FellAt >= cast.Begun && aim.FellAt < cast.StruckAt + Flight;
         if (!cast.HasReached && !cast.IsStopped)
             Note(one, cast.HasStruck ? Fault.ReachesNobody : Fault.LosesSkill, cast.Skill + 1, now - cast.Begun);
+    }
+
+    /// <summary>Some are meant to cast also where nobody feels it or has a use for it.</summary>
+    private static bool IsInVain(CharacterModel unit, bool isFirst)
+    {
+        return unit.UnitId switch
+            {
+                9825 => Lacks(UnitClass.Supporter),
+                9826 => Lacks(UnitClass.Mage),
+                2012 or 9831 or 9832 => Lacks(UnitClass.Fighter),
+                // Nothing freezes a boss.
+                9829 => unit.CurrentTargetedTarget is BossModel,
+                // Two heal before anybody is hurt, and one startles whoever comes into sight.
+                1008 or 1010 or 10014 => isFirst,
+                _ => false,
+            }
+            // In some towers nobody feels magic, in others no steel.
+            || unit.TeamType == TeamType.Ally && unit.DamageType == Battle.Mode.Unfelt;
+
+        bool Lacks(UnitClass kind) => Team.GetAllHeroActive(unit.TeamType).All(hero => hero.ClassHero != kind);
     }
 
     // --- standing and walking ---
