@@ -332,6 +332,25 @@ public sealed class EidolonSkillTests : IDisposable
     }
 
     [Fact]
+    public void No_wall_is_too_high_for_Thorrick()
+    {
+        new SceneObject("wall", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(1, -9), new(1.5f, -9), new(1.5f, 9), new(1, 9)],
+                ],
+            }
+        );
+        PathMap.Current = new(Physics.Walls, new(-9, -9), new(9, 9));
+        field.Eidolon(9914, skills: [1], stats: (StatType.AttackMeleeRange, 9));
+        field.Foe(5);
+        field.Host.Run(4);
+        Assert.NotEmpty(field.HitsFrom(DamageSource.FromSkill_1));
+    }
+
+    [Fact]
     public void Thorricks_bristles_are_for_every_third_blow()
     {
         var thorrick = field.Eidolon(9914, skills: [3]);

@@ -48,7 +48,7 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
         {
             if (target is not { IsDead: false })
                 target = LiveTarget;
-            return place = target == null ? place : FreeWayTo(OwnerModel.PointToStrike(target));
+            return place = target == null ? place : OwnerModel.PointToStrike(target);
         }
     }
 
