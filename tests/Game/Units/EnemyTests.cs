@@ -147,6 +147,39 @@ public sealed class EnemyTests : IDisposable
         Assert.True(queen.IsPlayingSkill);
     }
 
+    /// <summary>What she looks at stands on her other side, and too far away.</summary>
+    [Fact]
+    public void Bellows_blow_at_whoever_is_near()
+    {
+        (StatType, float)[] idle = [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)];
+        var far = field.Hero(1, new(4.5f, 0), skills: [], stats: idle);
+        var bellows = Enemy(6002, default);
+        field.Until(() => bellows.CurrentTargetedTarget == far);
+        bool isBlown = false;
+        field.Hero(2, new(-1.5f, 0), skills: [], stats: idle).OnTakeDamage += blow =>
+            isBlown |= blow.Source == DamageSource.FromSkill_1;
+        field.Host.Run(3);
+        Assert.True(isBlown);
+    }
+
+    [Theory]
+    [InlineData(4004)]
+    [InlineData(5002)]
+    public void A_nurse_heals_the_next_one_when_another_was_quicker(int id)
+    {
+        field.Hero(1, new(3, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.AttackMeleeRange, 0)]);
+        CharacterModel weakest = field.Foe(0, 1, health: 1000),
+            next = field.Foe(0, -1, health: 1000);
+        SkillField.Strike(weakest, 900);
+        SkillField.Strike(next, 800);
+        float hurt = next.CurrentHp;
+        var nurse = Enemy(id, default);
+        field.Until(() => nurse.IsPlayingSkill);
+        weakest.BuffHp(1000, DamageType.NONE, DamageSource.FromOther);
+        field.Host.Run(1);
+        Assert.True(next.CurrentHp > hurt);
+    }
+
     [Fact]
     public void Whoever_leaves_the_snow_walks_as_before()
     {

@@ -52,7 +52,7 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
 
     protected override void Execute()
     {
-        place = OwnerModel.PosWorld + Away * Sides.Towards(OwnerModel);
+        place = OwnerModel.PosWorld + Away * Sides.Towards(OwnerModel, OwnerModel.CurrentTargetedTarget);
         base.Execute();
     }
 

@@ -17,7 +17,10 @@ public sealed record Enemy10023Skill1Config(
 /// <summary>Hits and roots some of those near it, and heals by it. It only wants a hug.</summary>
 public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
 {
-    protected override float Reach => 3;
+    /// <summary>Its arms are longer than that: whoever takes a step back is still caught.</summary>
+    private const float Arms = 3;
+
+    protected override float Reach => 2.2f;
 
     protected override void Begin() =>
         OwnerModel.OnDealDamage += blow =>
@@ -29,7 +32,7 @@ public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
     protected override void Strike()
     {
         float damage = PercentOf(StatType.Damage, Row.BonusAtkPercent);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach).Take(Row.NumberTarget).ToArray())
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Arms).Take(Row.NumberTarget).ToArray())
         {
             bool isHeld = true;
             Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration) { FinishedEvent = () => isHeld = false });

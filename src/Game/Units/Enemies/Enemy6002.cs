@@ -15,6 +15,7 @@ public sealed record Enemy6002Skill1Config(
 public sealed class Enemy6002Skill1 : BreathSkill<Enemy6002Skill1Config>
 {
     protected override float Reach => 2.7f;
+    protected override float Nearness => 2;
     protected override float Percent => Row.BonusAttackPercent;
     protected override float Duration => Row.Duration;
     protected override float Interval => Row.Interval;

@@ -17,20 +17,21 @@ public abstract class HealSkill<T> : ActiveSkill<T>
 
     protected abstract float Reach { get; }
 
-    /// <summary>Whom it looks at; when he is unhurt, nobody is healed.</summary>
+    /// <summary>Whom it looks at; when nothing would heal him, it does nothing.</summary>
     protected abstract CharacterModel? Choose(RangeUnit friends);
 
     protected abstract float Amount { get; }
 
     protected override void Begin() => friends = AlliesIn(Reach);
 
-    private bool FindWeakest() => (weakest = Choose(friends)) is { IsDead: false } friend && friend.CurrentHp < friend.MaxHp;
+    private bool FindWeakest() => (weakest = Choose(friends)) is { CanHeal: true };
 
     public override bool CheckCondition() => base.CheckCondition() && FindWeakest();
 
     protected override void Strike()
     {
-        if (weakest is { IsDead: false } || FindWeakest())
+        // Another one may have healed him meanwhile.
+        if (weakest is { CanHeal: true } || FindWeakest())
             Heal(weakest!, Amount);
     }
 }
@@ -65,10 +66,10 @@ internal static class Sides
 {
     private const float Steep = 0.7f;
 
-    /// <summary>The side on which the unit's target stands.</summary>
-    public static Vector2 Towards(CharacterModel unit)
+    /// <summary>The side on which somebody stands, or the one to which the unit looks.</summary>
+    public static Vector2 Towards(CharacterModel unit, CharacterModel? target)
     {
-        var way = ((unit.CurrentTargetedTarget?.PosWorld ?? unit.PosWorld + unit.FaceDirection) - unit.PosWorld).Direction();
+        var way = ((target?.PosWorld ?? unit.PosWorld + unit.FaceDirection) - unit.PosWorld).Direction();
         return MathF.Abs(way.Y) > Steep ? new(0, MathF.Sign(way.Y)) : new(way.X < 0 ? -1 : 1, 0);
     }
 }
@@ -82,16 +83,23 @@ public abstract class BreathSkill<T> : ChannelSkill<T>
 
     protected abstract float Reach { get; }
 
+    /// <summary>It draws breath when somebody is so near.</summary>
+    protected virtual float Nearness => Reach;
+
     /// <summary>Of the unit's Damage, each time.</summary>
     protected abstract float Percent { get; }
 
-    protected override void Begin() => near = FoesIn(Reach);
+    protected override void Begin() => near = FoesIn(Nearness);
 
     public override bool CheckCondition() => base.CheckCondition() && !near.IsEmpty;
 
     protected override void Execute()
     {
-        way = Sides.Towards(OwnerModel);
+        // Its target may still be far away, and on another side than those who are near.
+        var target = LiveTarget is { } own && near.Targets.Contains(own) ? own : near.GetClosestTarget(OwnerModel.PosWorld);
+        way = Sides.Towards(OwnerModel, target);
+        if (target != null)
+            OwnerModel.FaceDirectionTargetMove(target.PosWorld - OwnerModel.PosWorld);
         base.Execute();
     }
 
