@@ -175,6 +175,9 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
 
     private Label? score;
     private long shown = -1;
+    private long? final;
+
+    private static long Dealt => (long)Battle.MyTeamTracking.TotalAtk;
 
     /// <summary>The best damage and the best level so far; 0 where none are kept.</summary>
     protected virtual long BestScore => 0;
@@ -211,9 +214,17 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
         this.RefreshOn<WorldBossDeathMessage>();
     }
 
+    /// <summary>Fires go on burning, but the result is what was dealt when the fight ended.</summary>
+    protected override void HandleGameStateChanged(GameStateEventType turn)
+    {
+        if (turn is GameStateEventType.WinStage or GameStateEventType.LoseStage)
+            final = Dealt;
+        base.HandleGameStateChanged(turn);
+    }
+
     protected override void Tick()
     {
-        long damage = (long)Battle.MyTeamTracking.TotalAtk;
+        long damage = final ?? Dealt;
         if (damage == shown || !score.Exists())
             return;
         shown = damage;
