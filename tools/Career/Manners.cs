@@ -20,6 +20,7 @@ internal enum Fault
     TurnsToAndFro,
     IsLeftBehind,
     IsHidden,
+    IsInHeap,
 }
 
 /// <summary>
@@ -53,6 +54,7 @@ internal sealed class Manners(Action<string> told)
         ("turns to and fro", 0, 1),
         ("left behind, % of the time", 0, 0.5f),
         ("hidden by a hero, % of the time", 0, 1),
+        ("foes hidden by foes, % of the time", 0, 4),
     ];
 
     private readonly Dictionary<CharacterModel, Watched> field = [];
@@ -68,7 +70,8 @@ internal sealed class Manners(Action<string> told)
         private readonly int[] times = new int[Faults.Length];
         private readonly float[] sums = new float[Faults.Length];
         public float Seconds,
-            SecondsInTeam;
+            SecondsInTeam,
+            SecondsAsFoe;
         public int Casts;
 
         public float this[int fault] =>
@@ -76,6 +79,7 @@ internal sealed class Manners(Action<string> told)
             {
                 Fault.LosesSkill or Fault.ReachesNobody => 100f * times[fault] / Math.Max(Casts, 1),
                 Fault.IsLeftBehind or Fault.IsHidden => 100 * sums[fault] / Math.Max(SecondsInTeam, 1),
+                Fault.IsInHeap => 100 * sums[fault] / Math.Max(SecondsAsFoe, 1),
                 _ => times[fault] * 60 / Seconds,
             };
 
@@ -271,11 +275,13 @@ internal sealed class Manners(Action<string> told)
         var unit = one.Unit;
         var (place, step) = (unit.PosWorld, unit.PosWorld - one.At);
         one.At = place;
-        bool isOurs = unit is HeroModel { TeamType: TeamType.Ally };
+        bool isOurs = unit is HeroModel { TeamType: TeamType.Ally },
+            isFoe = unit is EnemyModel;
         foreach (var record in new[] { Of(one), all[isSteered ? 1 : 0] })
         {
             record.Seconds += seconds;
             record.SecondsInTeam += isOurs ? seconds : 0;
+            record.SecondsAsFoe += isFoe ? seconds : 0;
         }
         if (unit.Character!.Form != null)
             Reach(one, _ => true);
@@ -327,6 +333,17 @@ internal sealed class Manners(Action<string> told)
             one,
             Fault.IsHidden,
             isOurs && Team.FindInTeam(TeamType.Ally, hero => hero != unit && Hides(hero, place)) != null,
+            seconds
+        );
+        Hold(
+            one,
+            Fault.IsInHeap,
+            isFoe
+                && FieldUnits.Instance.All.Exists(other =>
+                    other.CharacterModel is EnemyModel { IsDead: false } foe
+                    && foe != unit
+                    && other.Hides(unit.Character, place - foe.PosWorld)
+                ),
             seconds
         );
     }

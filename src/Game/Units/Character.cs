@@ -24,7 +24,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     private readonly List<IPhysicsUpdatable> physicsUpdatable = [];
     private IInteractable? interactable;
     private Lifetime? pose;
-    private float poseLeft;
+    private float poseLeft,
+        forward;
 
     // --- from its template ---
 
@@ -206,7 +207,18 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     protected const float BehindHeroes = 1.3f;
 
     /// <summary>Is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
-    protected void StepForward(float far) => Figure?.DepthShift = far;
+    protected void StepForward(float far) => Figure?.DepthShift = forward = far;
+
+    /// <summary>Whether the face of somebody who stands so far from here disappears behind this unit.</summary>
+    public bool Hides(Character other, Vector2 way)
+    {
+        const float breadth = 0.27f,
+            crown = 0.95f,
+            face = 0.62f;
+        float height = CharacterModel.Stature,
+            at = way.Y + face * other.CharacterModel.Stature;
+        return way.Y > other.forward - forward && at > 0 && at < crown * height && MathF.Abs(way.X) < breadth * height;
+    }
 
     /// <summary>So far above its place, with its bar. 0 puts it down again.</summary>
     public void Lift(float height)

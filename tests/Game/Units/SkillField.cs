@@ -114,7 +114,7 @@ internal sealed class SkillField : IDisposable
         return model;
     }
 
-    public CharacterModel Foe(float x, float y = 0, float health = 100_000, bool isBoss = false)
+    public CharacterModel Foe(float x, float y = 0, float health = 100_000, bool isBoss = false, int id = 4001)
     {
         EnemyLevelModel level = new(
             1,
@@ -122,8 +122,8 @@ internal sealed class SkillField : IDisposable
             DeathDataIdentity.None
         );
         level.SetIsBossAndScale(isBoss, isScale: false);
-        EnemyModel model = new(++uid, 4001, 0, TeamType.Enemy, level);
-        var foe = UnitTemplates.Make("Prefabs/Enemies/enemy_4001");
+        EnemyModel model = new(++uid, id, 0, TeamType.Enemy, level);
+        var foe = UnitTemplates.Make($"Prefabs/Enemies/enemy_{id}");
         foe.Parent = Scene.Root;
         var unit = foe.Get<Character>()!;
         unit.BehaviorTypes = [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die];

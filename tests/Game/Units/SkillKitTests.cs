@@ -228,6 +228,19 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
+    public void A_small_foe_comes_out_beside_a_tall_one_and_not_further_back()
+    {
+        var small = field.Foe(0, 0.95f);
+        var tall = field.Foe(0, id: 4002);
+        Assert.True(IsHidden());
+        field.Host.Run(2);
+        Assert.False(IsHidden());
+        Assert.Equal(0.95f, small.PosWorld.Y - tall.PosWorld.Y, 0.01f);
+
+        bool IsHidden() => tall.Character!.Hides(small.Character!, small.PosWorld - tall.PosWorld);
+    }
+
+    [Fact]
     public void Tigers_fight_walk_along_and_outlive_their_master()
     {
         var (origo, _) = (field.Hero(2011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(1, 1), []));

@@ -82,9 +82,11 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         // Whoever fights keeps his stand, unless somebody disappears behind him: he finds a better one by himself.
         if (Stands(one.CharacterModel) && Stands(other.CharacterModel))
             room *= one.CharacterModel.TeamType == other.CharacterModel.TeamType ? 0.75f : 0.8f;
-        if (MathF.Abs(way.X) >= room || MathF.Abs(way.Y) * flatness >= room)
+        if (MathF.Abs(way.X) >= room)
             return;
-        way.Y *= flatness;
+        // Whoever disappears behind the other comes out beside him. Further back he would stay hidden for longer, and out of reach.
+        bool isHidden = (IsFoe(one) || IsFoe(other)) && (one.Hides(other, way) || other.Hides(one, -way));
+        way.Y *= isHidden ? 0 : flatness;
         float distance = way.Length();
         if (distance >= room)
             return;
@@ -98,10 +100,18 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             otherYields = 0;
         else if (otherWalks && !oneWalks && otherYields > 0)
             oneYields = 0;
+        // The player's side keeps its stands, and foes come out: nobody slides along while he shoots.
+        else if (isHidden && !IsFoe(one) && otherYields > 0)
+            oneYields = 0;
+        else if (isHidden && !IsFoe(other) && oneYields > 0)
+            otherYields = 0;
         if (oneYields + otherYields == 0)
             return;
         // On one spot chance would make them tremble; their numbers decide.
-        var aside = distance > 0.01f ? way / distance : new(0, one.UnitUId < other.UnitUId ? 1 : -1);
+        var aside =
+            distance > 0.01f
+                ? way / distance
+                : (isHidden ? Vector2.UnitX : Vector2.UnitY) * (one.UnitUId < other.UnitUId ? 1 : -1);
         var push = aside * ((room - distance) * step);
         push.Y /= flatness;
         float share =
@@ -113,6 +123,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         if (share < 1)
             pushes[second] += push * ((1 - share) * otherYields);
     }
+
+    private static bool IsFoe(Character unit) => unit.CharacterModel is EnemyModel;
 
     private static bool AreHeroes(Character one, Character other) =>
         one.CharacterModel is HeroModel && other.CharacterModel is HeroModel;
@@ -141,7 +153,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     /// shuffles.
     /// </summary>
     private static float Yields(Character unit) =>
-        unit.CharacterModel is not { IsDead: false, IsPlayingSkill: false, IsInMovementLockedStatus: false } model
+        unit.CharacterModel is not { IsPlayingSkill: false, IsInMovementLockedStatus: false } model
         || model is { IsLeader: true, IsMoving: true } or { IsBoss: true }
             ? 0
         : model.IsInAttack ? Shuffle
