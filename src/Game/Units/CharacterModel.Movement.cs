@@ -17,6 +17,9 @@ public abstract partial class CharacterModel
     private const float SteadySeconds = 1,
         WellAslant = 0.6f;
 
+    /// <summary>Whoever is seen from before or behind as he goes needn't turn until his way leads so far aside.</summary>
+    private const float Sideways = 0.75f;
+
     /// <summary>For so long at the end of his way everybody looks at his foe, wherever it leads.</summary>
     private const float LastSeconds = 0.3f;
 
@@ -68,6 +71,9 @@ public abstract partial class CharacterModel
 
     /// <summary>Where it gets on, also round what is in its way: all who walk look there.</summary>
     public Vector2 Heading { get; private set; }
+
+    /// <summary>Is drawn on its way up or down, not to a side.</summary>
+    public bool StepsUpOrDown { get; set; }
 
     public Vector2 MoveDestination { get; set; }
 
@@ -133,13 +139,23 @@ public abstract partial class CharacterModel
         var way = Heading;
         if (!IgnoreTarget && CurrentTargetedTarget is { IsDead: false } foe && WayLeftTo(foe) < LastSeconds * WalkSpeed)
             way = (foe.PosWorld - PosWorld).Direction();
-        if (MathF.Abs(way.X) > (Time.Now - turnedAt < SteadySeconds ? WellAslant : Aslant))
+        float aslant =
+            StepsUpOrDown ? Sideways
+            : Time.Now - turnedAt < SteadySeconds ? WellAslant
+            : Aslant;
+        if (MathF.Abs(way.X) > aslant)
             Face(way);
     }
 
-    /// <summary>It stops at its place, or as soon as it can strike.</summary>
-    private float WayLeftTo(CharacterModel foe) =>
-        Math.Min(Vector2.Distance(MoveDestination, PosWorld), Vector2.Distance(foe.PosWorld, PosWorld) - LongerReach(foe));
+    /// <summary>It stops at its place, or as soon as it can strike: in reach, and nearly level with its foe.</summary>
+    private float WayLeftTo(CharacterModel foe)
+    {
+        Vector2 way = MoveDestination - PosWorld,
+            between = foe.PosWorld - PosWorld;
+        float length = way.Length(),
+            untilLevel = (MathF.Abs(between.Y) - StrikeHeight) * length / Math.Max(MathF.Abs(way.Y), 0.01f);
+        return Math.Min(length, Math.Max(between.Length() - LongerReach(foe), untilLevel));
+    }
 
     /// <summary>Turns to its target, or to the direction when it has none.</summary>
     public void FaceDirectionTarget(Vector2 direction = default)
@@ -268,6 +284,12 @@ public abstract partial class CharacterModel
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
                 var place = PosWorld + far * new Vector2(cos, sin);
+                // Further than a step he would run backwards, or turn round twice.
+                if (
+                    far > LastSeconds * WalkSpeed
+                    && Vector2.Dot(place - PosWorld, (target.PosWorld - PosWorld).Direction()) < -far / 2
+                )
+                    continue;
                 if (!ReachesFrom(place, target) || !GamePlayHelper.ValidatePointInAreaSafe(PosWorld, place))
                     continue;
                 float crowd = FieldUnits.Instance.CrowdAt(place, this, target) + 0.1f * far;

@@ -125,6 +125,20 @@ public sealed class ModelTests : IDisposable
         }
     }
 
+    /// <summary>He is near enough to strike, but stands too far below.</summary>
+    [Fact]
+    public void Whoever_walks_round_a_foe_looks_at_him_only_on_his_last_steps()
+    {
+        var unit = field.Hero(default, (StatType.MoveSpeed, 1), (StatType.DistanceAttack, 1.5f));
+        unit.SetCurrentTarget(field.Enemy(new(-1, 1.05f)));
+        unit.MoveDestination = new(0.5f, 1.05f);
+        unit.Step(unit.MoveDestination.Direction(), 1);
+        Assert.True(unit.FaceRight);
+        unit.Character!.SetPositionUnit(new(0.4f, 0.95f));
+        unit.Step(unit.MoveDestination.Direction(), 1);
+        Assert.False(unit.FaceRight);
+    }
+
     private static IStatusEffect Shield(CharacterModel unit, float seconds) =>
         unit.Interactable!.GetAffectStatus(new ShieldEffectModel(unit, unit, 20, seconds))!;
 }

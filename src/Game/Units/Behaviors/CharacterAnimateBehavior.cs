@@ -98,6 +98,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
             : way.Y > 0 ? Direction.Up
             : Direction.Down;
         running = Animation.GetAnimationName(AnimationType.Move, heading);
+        OwnerModel.StepsUpOrDown = running != Animation.GetAnimationName(AnimationType.Move);
         Play(running, loop: true);
     }
 
