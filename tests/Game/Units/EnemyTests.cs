@@ -147,7 +147,7 @@ public sealed class EnemyTests : IDisposable
         Assert.True(queen.IsPlayingSkill);
     }
 
-    /// <summary>What she looks at stands on her other side, and too far away.</summary>
+    /// <summary>What it looks at stands on its other side, and too far away.</summary>
     [Fact]
     public void Bellows_blow_at_whoever_is_near()
     {
