@@ -35,32 +35,59 @@ internal sealed class Measures : IDisposable
     /// <summary>The power that wins half the fights, beside the one that is asked.</summary>
     public void Asked(int[] team, string[] battles)
     {
-        const int counted = 20;
-        const float step = 1.05f;
         TestBattles.MakeTeams(team, 1, []);
         Console.WriteLine("battle               asks    needs  seconds   needs/asks");
         foreach (string battle in battles)
         {
             int asks = AskedBy(battle);
-            double sum = 0;
-            float share = 1,
-                seconds = 0;
-            for (int fight = 0; fight < WarmUp + counted; fight++)
-            {
-                RaiseTo(team, (int)(share * asks));
-                bool counts = fight >= WarmUp;
-                if (counts)
-                    sum += Math.Log(share);
-                var went = fights.Play(battle);
-                if (counts)
-                    seconds += went.Seconds;
-                // The first steps are twice as large: they only look for the place.
-                float by = fight < 4 ? step * step : step;
-                share *= went.IsWon ? 1 / by : by;
-            }
-            double needs = Math.Exp(sum / counted);
-            Console.WriteLine($"{battle, -16} {asks, 8} {needs * asks, 8:0} {seconds / counted, 7:0}s   {needs:0.00}");
+            var (share, seconds) = Needs(team, battle, 20);
+            Console.WriteLine($"{battle, -16} {asks, 8} {share * asks, 8:0} {seconds, 7:0}s   {share:0.00}");
         }
+    }
+
+    /// <summary>
+    /// A new row for <see cref="FairLevels"/>: with these levels the teams, taken together, win half of each fight with what it asks.
+    /// </summary>
+    public void Fair(string fights, int[][] teams)
+    {
+        const int counted = 10;
+        // What is asked grows a little slower than the level of the foes.
+        const double levelOfPower = 1 / 0.85;
+        int[] percent = [.. FairLevels.Percent[fights]];
+        double[] needs = new double[percent.Length];
+        foreach (int[] team in teams)
+        {
+            TestBattles.MakeTeams(team, 1, []);
+            for (int i = 0; i < needs.Length; i++)
+                needs[i] += Math.Log(Needs(team, $"{fights}-{i + 1}", counted).Share) / teams.Length;
+        }
+        var fair = percent.Zip(needs, (share, log) => Math.Round(share * Math.Exp(-log * levelOfPower)));
+        Console.WriteLine($"[\"{fights}\"] = [{string.Join(", ", fair)}],");
+        Console.WriteLine($"before, they needed {string.Join(' ', needs.Select(log => $"{Math.Exp(log):0.00}"))} of what is asked");
+    }
+
+    /// <summary>The share of the asked power that wins half the fights.</summary>
+    private (double Share, double Seconds) Needs(int[] team, string battle, int counted)
+    {
+        const float step = 1.05f;
+        int asks = AskedBy(battle);
+        double sum = 0,
+            seconds = 0;
+        float share = 1;
+        for (int fight = 0; fight < WarmUp + counted; fight++)
+        {
+            RaiseTo(team, (int)(share * asks));
+            bool counts = fight >= WarmUp;
+            if (counts)
+                sum += Math.Log(share);
+            var went = fights.Play(battle);
+            if (counts)
+                seconds += went.Seconds;
+            // The first steps are twice as large: they only look for the place.
+            float by = fight < 4 ? step * step : step;
+            share *= went.IsWon ? 1 / by : by;
+        }
+        return (Math.Exp(sum / counted), seconds / counted);
     }
 
     /// <summary>Stage after stage with exactly the power that it asks.</summary>

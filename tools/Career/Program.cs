@@ -7,6 +7,7 @@ const string usage = """
     evening STAGES                                   the first fights of somebody who opens all that is free
     days DAYS [FILE [HOURS]]                         a whole account that looks in at these hours, 7,22
     asked TEAM BATTLE...                             the power that wins half the fights, beside what is asked
+    fair FIGHTS TEAM...                              the levels with which campaign-7 or xmas are as hard as they ask
     road TEAM FROM TO EVERY [hard]                   stages 1 to 600 with exactly the power that they ask
     heroes RARITY|IDS                                the foes that each hero beats with the same two friends
     skills IDS                                       what each of their skills adds
@@ -25,6 +26,7 @@ static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
 Action<Measures>? measure = args switch
 {
     ["asked", var team, .. { Length: > 0 } battles] => with => with.Asked(Ids(team), battles),
+    ["fair", var fights, .. { Length: > 0 } teams] => with => with.Fair(fights, [.. teams.Select(Ids)]),
     ["road", var team, var from, var to, var every, .. var hard] => with =>
         with.Road(
             Ids(team),

@@ -589,6 +589,7 @@ public static class EventTables
     private static BaseEventStageConfig Guard(EventOnlineType kind, int stage)
     {
         const int first = 3_500;
+        string rift = kind == EventOnlineType.Xmas ? "xmas" : "lunar";
         int[] guests = SkinTables.OfEvents[kind];
         int floor = 4 * (stage - 1) + stage / 5,
             // Each festival meets the tower elsewhere: no two rifts are alike.
@@ -610,7 +611,10 @@ public static class EventTables
             StageId = stage,
             Time = 120,
             RecCp = stage == 1 ? first : TowerTables.PowerOf(floor),
-            OpponentInfos = stage == 1 ? [team[0] with { EnemyLevel = 1, LevelPromote = 0 }] : team,
+            OpponentInfos =
+                stage == 1
+                    ? [team[0] with { EnemyLevel = 1, LevelPromote = 0 }]
+                    : [.. team.Select(foe => foe with { EnemyLevel = FairLevels.Of(rift, stage, foe.EnemyLevel) })],
             ConditionNextStage = 1,
         };
     }

@@ -54,36 +54,6 @@ public static class StageTables
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
 
-    /// <summary>
-    /// Players stopped for days at these stages, as tools/Career tells: with their foes, such a field
-    /// is harder than its level. Between bridges, for one, a team comes one after the other. With this share it is like the others.
-    /// </summary>
-    private const float OfHardStages = 0.85f;
-    private static readonly HashSet<(int Map, int Stage)> HardStages =
-    [
-        (3, 11),
-        (13, 5),
-        (13, 17),
-        (17, 15),
-        (17, 18),
-        (19, 2),
-        (23, 20),
-        (24, 10),
-        (24, 11),
-        (26, 13),
-        (26, 14),
-        (26, 20),
-        (27, 10),
-        (27, 16),
-        (27, 20),
-        (28, 9),
-        (28, 10),
-        (29, 8),
-        (30, 7),
-        (30, 15),
-        (30, 19),
-    ];
-
     /// <summary>For each land who may take a part there.</summary>
     private static readonly ILookup<EnemyRole, int>[] Casts =
     [
@@ -183,11 +153,14 @@ public static class StageTables
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
-        if (!HardStages.Contains((fight.MapId, fight.StageId)))
-            return fight;
         return fight with
         {
-            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = (int)MathF.Round(foe.EnemyLevel * OfHardStages) })],
+            Waves =
+            [
+                .. fight.Waves.Select(foe =>
+                    foe with { EnemyLevel = FairLevels.Of($"campaign-{fight.MapId}", fight.StageId, foe.EnemyLevel) }
+                ),
+            ],
         };
     }
 
