@@ -63,7 +63,9 @@ internal sealed class Measures : IDisposable
         }
         var fair = percent.Zip(needs, (share, log) => Math.Round(share * Math.Exp(-log * levelOfPower)));
         Console.WriteLine($"[\"{fights}\"] = [{string.Join(", ", fair)}],");
-        Console.WriteLine($"before, they needed {string.Join(' ', needs.Select(log => $"{Math.Exp(log):0.00}"))} of what is asked");
+        Console.WriteLine(
+            $"before, they needed {string.Join(' ', needs.Select(log => $"{Math.Exp(log):0.00}"))} of what is asked"
+        );
     }
 
     /// <summary>The share of the asked power that wins half the fights.</summary>
@@ -80,7 +82,7 @@ internal sealed class Measures : IDisposable
             bool counts = fight >= WarmUp;
             if (counts)
                 sum += Math.Log(share);
-            var went = fights.Play(battle);
+            var went = PlayFirst(battle);
             if (counts)
                 seconds += went.Seconds;
             // The first steps are twice as large: they only look for the place.
@@ -101,7 +103,7 @@ internal sealed class Measures : IDisposable
             var (map, stage) = ((index - 1) / 20 + 1, (index - 1) % 20 + 1);
             var row = Tables.GetStageInfo(map, stage, difficulty)!;
             RaiseTo(team, row.RecCp);
-            var went = Enumerable.Range(0, times).Select(_ => fights.Play($"campaign-{map}-{stage}-{(int)difficulty}")).ToList();
+            var went = Enumerable.Range(0, times).Select(_ => PlayFirst($"campaign-{map}-{stage}-{(int)difficulty}")).ToList();
             int boss = row.Waves.First(wave => wave.IsBoss).EnemyId;
             int won = went.Count(fight => fight.IsWon);
             double health = went.Average(fight => fight.Health),
@@ -342,6 +344,13 @@ internal sealed class Measures : IDisposable
                     waiting.Enqueue(id);
             return [.. Enumerable.Range(0, count).Select(_ => waiting.Dequeue())];
         }
+    }
+
+    /// <summary>As if for the first time: who comes again leaves out the trees that he has felled, and the foes for whom he has a star.</summary>
+    private Fight PlayFirst(string battle)
+    {
+        Player.CampaignUserData.ClearCampaignData();
+        return fights.Play(battle);
     }
 
     /// <summary>The level of the foes against whom the present team wins half of its fights.</summary>
