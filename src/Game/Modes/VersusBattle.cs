@@ -15,12 +15,30 @@ public abstract class VersusBattleController : BaseBattleController
     protected override async Task GenTeams()
     {
         if (RandomUtils.Range(0, 2) == 0)
-        {
             await base.GenTeams();
-            return;
+        else
+        {
+            await GenTeamOpponent();
+            await GenTeam();
         }
-        await GenTeamOpponent();
-        await GenTeam();
+        WatchBoth();
+    }
+
+    /// <summary>Nobody stands beside the picture while they are introduced. Later the fight wanders, and some shoot from far behind.</summary>
+    private void WatchBoth()
+    {
+        if (CameraController.Instance is not { } camera)
+            return;
+        camera.Watched = Team.MiddleOfBoth;
+        // Calmly: each fall moves the middle.
+        MainLoop.Modules.Add(
+            () =>
+            {
+                if (Team.MiddleOfBoth is { } middle)
+                    camera.Watched = Vector2.Lerp(camera.Watched ?? middle, middle, 1 - MathF.Exp(-Time.Delta));
+            },
+            Lifetime
+        );
     }
 
     protected override async Task GenTeam()
@@ -36,15 +54,7 @@ public abstract class VersusBattleController : BaseBattleController
         await Wait.Seconds(IntroSeconds, Lifetime.Token);
         var middle = (Map.StartPoint + Map.BossPoint) / 2;
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(middle, TeamFocus.All));
-        if (CameraController.Instance is not { } camera)
-            return;
-        camera.ChangeCameraSizeSmooth(CameraController.WholeField, ZoomSeconds);
-        // They meet there, but the fight wanders, and some shoot from far behind. Calmly: each fall moves the middle.
-        MainLoop.Modules.Add(
-            () =>
-                camera.Watched = Vector2.Lerp(camera.Watched ?? middle, Team.MiddleOfBoth ?? middle, 1 - MathF.Exp(-Time.Delta)),
-            Lifetime
-        );
+        CameraController.Instance?.ChangeCameraSizeSmooth(CameraController.WholeField, ZoomSeconds);
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)
