@@ -77,14 +77,15 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             _ => 126,
         };
         cells = [.. rewards.Select((reward, i) => Marked(Items.Cell(reward, size), i, size))];
-        var fighters = new Stack();
+        Stack fighters = new(),
+            sky = new();
         var (next, deeds) = (Next, Deeds);
         bool leadsHome = next == null || LeadsHome;
         var home = new Button(WayHome, leadsHome ? ButtonKind.Act : ButtonKind.Go, "back").Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
         var page = new Column(Frame.Edge, gap: 22, centred: true)
         {
-            deeds == null || Ui.IsBroad ? new Space() : null,
+            deeds == null || Ui.IsBroad ? new Space() : sky,
             Crown?.Aside(),
             new Ribbon(title).Aside(),
             fighters.Aside(),
@@ -122,6 +123,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
         fighters.Add(figures.Reverse());
         fighters.Size(room, Height * tall);
+        // What a tall window has left lies above and below.
+        sky.Size(0, Math.Max(left - Height * tall, 0) / 2);
         return new Stack
         {
             Backdrop.Rays(BattleScene.Current?.BattleController.Map?.Colour ?? Dawn, 0.28f),
