@@ -45,8 +45,8 @@ public sealed class CampaignBattleController : BaseBattleController
 
     private static CampaignUserData Record => Player.CampaignUserData;
 
-    public override string Title => LocalizeUtils.GetFormattedText("common/stage_x", $"{Battle.MapId}-{Battle.StageId % 1000}");
-    public override string Name => LocalizeUtils.GetNameStage(Battle.MapId, Battle.StageId % 1000);
+    public override string Title => CampaignProgress.TitleOf(Battle.StageDataConfig, Battle.DifficultType);
+    public override string Name => CampaignProgress.NameOf(Battle.StageDataConfig);
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
 

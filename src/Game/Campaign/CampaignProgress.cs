@@ -29,6 +29,11 @@ public static class CampaignProgress
     /// <summary>"3-10", as players call a stage.</summary>
     public static string Say(StageInfoConfigItem stage) => $"{stage.MapId}-{IndexOf(stage.StageId)}";
 
+    /// <summary>What stands above a stage: "Stage 3-10 Hard". Of the usual road nothing is said.</summary>
+    public static string TitleOf(StageInfoConfigItem stage, DifficultType difficult) =>
+        LocalizeUtils.GetFormattedText("common/stage_x", Say(stage))
+        + (difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "");
+
     public static bool IsMapFinished(int map, DifficultType difficult) =>
         Stages(map, difficult) is [.., var last] && Player.CampaignUserData.StageClear(map, last.StageId, difficult);
 

@@ -26,8 +26,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         int stars = reached.Count(star => star > 0);
         int power = TeamPower.Of(Formation);
         bool isStrong = power >= stage.RecCp;
-        string hard = difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "";
-        return new Window(LocalizeUtils.GetFormattedText("common/stage_x", CampaignProgress.Say(stage)) + hard)
+        return new Window(CampaignProgress.TitleOf(stage, difficult))
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
             new StarTasks(stage, goals, reached)

@@ -104,6 +104,20 @@ public sealed class BattleTests : PlayedTests
         Assert.Equal(1, Player.CampaignUserData.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType)[star]);
     }
 
+    /// <summary>The camera follows the own leader elsewhere, and would leave out whoever stands behind the other one.</summary>
+    [Fact]
+    public void Both_teams_are_in_the_picture_while_they_are_introduced()
+    {
+        const float body = 0.6f;
+        Open("tower-0-80", 100);
+        host.Run(1, 1 / 30f);
+        Assert.Equal(GameState.Prepare, Battle.GameState);
+        var view = Camera.Instance.View;
+        Assert.All([.. Team.GetAllHero(TeamType.Ally), .. Team.GetAllHero(TeamType.Enemy)], hero =>
+            Assert.InRange(hero.PosWorld.X, view.Left + body, view.Right - body)
+        );
+    }
+
     /// <summary>Saved data and reports know battles by them.</summary>
     [Fact]
     public void Every_battle_keeps_its_number()
