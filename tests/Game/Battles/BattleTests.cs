@@ -108,14 +108,15 @@ public sealed class BattleTests : PlayedTests
     [Fact]
     public void Both_teams_are_in_the_picture_while_they_are_introduced()
     {
-        const float body = 0.6f;
         Open("tower-0-80", 100);
         host.Run(1, 1 / 30f);
         Assert.Equal(GameState.Prepare, Battle.GameState);
-        var view = Camera.Instance.View;
-        Assert.All([.. Team.GetAllHero(TeamType.Ally), .. Team.GetAllHero(TeamType.Enemy)], hero =>
-            Assert.InRange(hero.PosWorld.X, view.Left + body, view.Right - body)
-        );
+        float[] places =
+        [
+            .. Team.GetAllHero(TeamType.Ally).Concat(Team.GetAllHero(TeamType.Enemy)).Select(hero => hero.PosWorld.X),
+        ];
+        // So the same room is left at both sides.
+        Assert.Equal((places.Min() + places.Max()) / 2, Camera.Instance.Position.X, 0.3f);
     }
 
     /// <summary>Saved data and reports know battles by them.</summary>

@@ -92,6 +92,8 @@ public sealed class WorldBossModal : View
                 )
                     .Named("fight")
                     .Grow(1.6f)
+                    .Disabled(left == 0)
+                    .Refused(() => Fight(season).Forget())
                     .Click(() => Fight(season)),
             },
         }.Grow();
