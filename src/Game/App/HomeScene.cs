@@ -7,15 +7,6 @@ using Emberhold.Shared;
 
 namespace Emberhold.App;
 
-/// <summary>What the campaign shows first, when somebody comes from a battle.</summary>
-public enum CampaignCallbackType
-{
-    None,
-    GoSelectStage,
-    GoNextStage,
-    GoWorldMap,
-}
-
 /// <summary>Makes a view the content of one of the home screen's tabs.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class HomeTabAttribute(TabHomeIds tab) : Attribute
@@ -41,8 +32,7 @@ public abstract class HomeTab : View
     /// <summary>What it does before it is first shown.</summary>
     internal Task Ready { get; set; } = Task.CompletedTask;
 
-    /// <summary>The player came here, perhaps with something in mind.</summary>
-    public virtual void Arrived(CampaignCallbackType wish) { }
+    public virtual void Arrived() { }
 
     public virtual void Left() { }
 
@@ -52,7 +42,7 @@ public abstract class HomeTab : View
 
 /// <summary>The four places a player lives in: the strip with what they hold above, the tabs below.</summary>
 [View(ScreenIds.home_scene)]
-public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallbackType wish = CampaignCallbackType.None) : View
+public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town) : View
 {
     private static readonly Lazy<Dictionary<TabHomeIds, Type>> Contents = new(() =>
         Registry.Marked<HomeTabAttribute>().ToDictionary(found => found.Mark.Tab, found => found.Class)
@@ -138,8 +128,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     private static TopBar Strip() => new TopBar().Size(Ui.Wide - 2 * Frame.Edge.Room);
 
     /// <summary>Shows the home screen anew, on one of its tabs.</summary>
-    public static Task Open(TabHomeIds tab, CampaignCallbackType wish) =>
-        Navigator.Main.ReloadScreenAsync(() => new HomeScene(tab, wish));
+    public static Task Open(TabHomeIds tab) => Navigator.Main.ReloadScreenAsync(() => new HomeScene(tab));
 
     /// <summary>The place that is shown first is ready when the cover lifts. One that can't be is still a way to the others.</summary>
     public override async Task Initialize()
@@ -165,7 +154,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         Lifetime.Every(1, WatchTheClock);
         SweepCampaignModal.Follow(this).Forget();
         Online.SettleOwedResults(this).Forget();
-        Arrive(wish);
+        Arrive();
         if (Ui.Paper != null)
             foreach (var (tab, _, _) in Tabs)
                 Prepare(tab).Forget();
@@ -195,7 +184,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             Connection.IsConnect(showNotify: false);
     }
 
-    protected override void ShownAgain() => Arrive(CampaignCallbackType.None);
+    protected override void ShownAgain() => Arrive();
 
     protected override void Covered() => this[Current].Left();
 
@@ -207,13 +196,13 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         if (Current != tab)
             this[Current].Left();
         Current = tab;
-        Arrive(CampaignCallbackType.None);
+        Arrive();
     }
 
-    private void Arrive(CampaignCallbackType wish)
+    private void Arrive()
     {
         Refresh();
-        this[Current].Arrived(wish);
+        this[Current].Arrived();
     }
 
     /// <summary>A place that has not been built yet.</summary>

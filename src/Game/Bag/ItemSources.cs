@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Modes.Arena;
 using Emberhold.Quests;

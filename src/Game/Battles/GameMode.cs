@@ -22,8 +22,7 @@ public sealed record WayBack(
     TabHomeIds Tab,
     IEnumerable<Func<Task>> Windows,
     bool IsOnline = false,
-    EventOnlineType Event = EventOnlineType.None,
-    CampaignCallbackType Wish = CampaignCallbackType.None
+    EventOnlineType Event = EventOnlineType.None
 );
 
 /// <summary>

@@ -137,15 +137,13 @@ public sealed class CampaignTab : HomeTab
         fight?.Hide();
     }
 
-    public override void Arrived(CampaignCallbackType wish)
+    public override void Arrived()
     {
         isHere = true;
         if (opened != IdleCampaignControl.MapId)
             OpenLand().Forget();
         else
             Show();
-        if (wish != CampaignCallbackType.None)
-            Follow(wish).Forget();
     }
 
     /// <summary>Some of what foes drop is seen to go into the chest.</summary>
@@ -170,22 +168,5 @@ public sealed class CampaignTab : HomeTab
         // The first chest took no time to fill.
         else if (FirstGifts.Chest.Length > 0 || Connection.KnowsTheHour())
             Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
-    }
-
-    /// <summary>Goes on where a battle ended.</summary>
-    private static async Task Follow(CampaignCallbackType wish)
-    {
-        if (wish == CampaignCallbackType.GoWorldMap)
-        {
-            await WorldMapModal.Open(showsNew: true);
-            return;
-        }
-        var (difficult, next) = (
-            Battle.DifficultType,
-            wish == CampaignCallbackType.GoNextStage
-                ? CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType)
-                : null
-        );
-        await CampaignWays.Show(next, difficult);
     }
 }

@@ -5,6 +5,15 @@ using Emberhold.Shared;
 
 namespace Emberhold.Campaign;
 
+/// <summary>What the campaign shows first, when somebody comes from a battle.</summary>
+public enum CampaignCallbackType
+{
+    None,
+    GoSelectStage,
+    GoNextStage,
+    GoWorldMap,
+}
+
 /// <summary>The ways to the stages.</summary>
 public static class CampaignWays
 {
@@ -20,16 +29,28 @@ public static class CampaignWays
             await StageInfoModal.Open(stage.MapId, stage.StageId, difficult);
     }
 
+    /// <summary>Goes on where a battle ended.</summary>
+    internal static Task Follow(CampaignCallbackType wish) =>
+        wish switch
+        {
+            CampaignCallbackType.GoSelectStage => Show(null, Battle.DifficultType),
+            CampaignCallbackType.GoNextStage => Show(
+                CampaignProgress.After(Battle.MapId, Battle.StageId, Battle.DifficultType),
+                Battle.DifficultType
+            ),
+            CampaignCallbackType.GoWorldMap => WorldMapModal.Open(showsNew: true),
+            _ => Task.CompletedTask,
+        };
+
     /// <summary>To the map; for a fight that was left to grow stronger, right to its stage.</summary>
     internal static WayBack WayBack()
     {
         var (map, id, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
-        return Battle.Unfinished == ModeType.Campaign
-            ? new(
-                TabHomeIds.Campaign,
-                [() => Show(Array.Find(CampaignProgress.Stages(map, difficult), stage => stage.StageId == id), difficult)]
-            )
-            : new(TabHomeIds.Campaign, [], Wish: CampaignCallbackType.GoSelectStage);
+        var stage =
+            Battle.Unfinished == ModeType.Campaign
+                ? Array.Find(CampaignProgress.Stages(map, difficult), stage => stage.StageId == id)
+                : null;
+        return new(TabHomeIds.Campaign, [() => Show(stage, difficult)]);
     }
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>

@@ -156,6 +156,10 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private async Task Open()
     {
+        // Whoever comes from a battle still has the cover of the way before their eyes.
+        await Wait.Until(() => !Navigator.Main.IsActivityOpen, Lifetime.Token);
+        if (!isOpening)
+            return;
         journey = Owner!.Add(IsNewLand ? Crossing() : Hop());
         await journey.Done;
         if (!Lifetime.IsOver)

@@ -47,7 +47,7 @@ public sealed class HeroesTab : HomeTab
         return tabs.Grow();
     }
 
-    public override void Arrived(CampaignCallbackType wish) => Refresh();
+    public override void Arrived() => Refresh();
 
     /// <summary>The way to where more of them are met.</summary>
     private static RoundButton Finds(TypeBuilding home) =>

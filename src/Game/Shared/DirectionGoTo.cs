@@ -77,8 +77,11 @@ public static class DirectionGoTo
 
     public static Task GotoHome(TabHomeIds tab) => Travel(LoadingType.None, _ => GoHome(tab));
 
-    public static Task GotoCampaign(CampaignCallbackType wish) =>
-        Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
+    public static Task GotoCampaign(CampaignCallbackType wish) => Travel(LoadingType.None, async _ =>
+        {
+            await GoHome(TabHomeIds.Campaign);
+            await CampaignWays.Follow(wish);
+        });
 
     /// <summary>To a dungeon, once it is open.</summary>
     /// <param name="floor">Where the player wants to go on.</param>
@@ -185,7 +188,7 @@ public static class DirectionGoTo
         return Travel(LoadingType.None, async _ =>
         {
             bool isReached = !way.IsOnline || Connection.IsConnect();
-            await GoHome(way.Tab, way.Wish);
+            await GoHome(way.Tab);
             if (!isReached)
                 return;
             if (EventOnlineService.Instance.CheckEventOnlineOpen(way.Event))
@@ -196,13 +199,13 @@ public static class DirectionGoTo
         });
     }
 
-    private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
+    private static async Task GoHome(TabHomeIds tab)
     {
         bool wasInBattle = IsInBattle;
         await Leave();
         if (wasInBattle)
             await Screens.PopToRootAsync(animate: false);
-        await HomeScene.Open(tab, wish);
+        await HomeScene.Open(tab);
     }
 
     /// <summary>Nothing of the place behind comes along.</summary>

@@ -129,7 +129,7 @@ public sealed class TownTab : HomeTab
                 }),
         }.Grow();
 
-    public override void Arrived(CampaignCallbackType wish)
+    public override void Arrived()
     {
         Show(true);
         town?.Dress();

@@ -147,7 +147,7 @@ public sealed class CampaignTests : GameTests
             2
         );
         Player.CampaignUserData.SweepTimeEnd = TimeManager.NowInSeconds + 3;
-        host.Run(() => HomeScene.Open(TabHomeIds.Heroes, CampaignCallbackType.None));
+        host.Run(() => HomeScene.Open(TabHomeIds.Heroes));
         host.Run(1);
         Assert.Null(Navigator.Main.TopModal);
         host.Run(4);

@@ -171,7 +171,7 @@ public sealed class FestivalTests : GameTests
         GoOn(-1);
         TownTab town = new();
         host.Run(() => town.Initialize());
-        town.Arrived(default);
+        town.Arrived();
         string? bare = Ground();
         GoOn(1);
         host.Run(() => Wait.Until(() => Ground() == "The Spring Fair"));

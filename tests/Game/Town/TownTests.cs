@@ -64,7 +64,7 @@ public sealed class TownTests : GameTests
     [Fact]
     public void A_home_where_nothing_changes_is_not_laid_out_anew()
     {
-        host.Run(() => HomeScene.Open(TabHomeIds.Heroes, CampaignCallbackType.None));
+        host.Run(() => HomeScene.Open(TabHomeIds.Heroes));
         host.Step();
         var seen = new Counting { Parent = ((ViewBox)Navigator.Main.Screen!.Owner!).Content };
         host.Step();
