@@ -293,6 +293,18 @@ public sealed class FestivalTests : GameTests
     }
 
     [Fact]
+    public void The_first_week_opens_on_the_day_where_something_was_left()
+    {
+        Player.EventUserData.NewbieUserData.CurrentDay = 7;
+        var family = QuestManager.Instance.GetQuest(QuestContainerIds.EventNewbie)!;
+        var left = family.GetQuests().First(quest => quest.TargetType == TargetQuestType.ClearStage);
+        foreach (var quest in family.GetQuests().Where(quest => quest != left))
+            quest.SetCompleteProgress();
+        while (family.Claim().Count > 0) { }
+        Open(ScreenIds.event_newbie_modal, () => Assert.NotNull(Navigator.Main.TopModal!.Find($"go {left.QuestId}")));
+    }
+
+    [Fact]
     public void Nothing_is_asked_for_that_cannot_be_done()
     {
         const string Fight = "go 0",

@@ -33,7 +33,7 @@ public sealed class NewbieWeek : FestivalView
 
     private Column Quests()
     {
-        int day = chosen ?? Today;
+        int day = chosen ?? Family.Days.LastOrDefault(HasNews, Family.Days.LastOrDefault(HasMore, Today));
         var all = Family.Of(day).ToList();
         return new Column(gap: 16)
         {
@@ -51,7 +51,7 @@ public sealed class NewbieWeek : FestivalView
         }
             .Size(height: 132)
             .Named($"day {day}")
-            .Badge(Family.Of(day).Any(Family.CheckCanReceive))
+            .Badge(HasNews(day))
             .Disabled(day > Today)
             .Refused(() => Choose(day))
             .Click(() => Choose(day));
@@ -108,6 +108,11 @@ public sealed class NewbieWeek : FestivalView
             ),
             _ => "",
         };
+
+    private bool HasNews(int day) => Family.Of(day).Any(Family.CheckCanReceive);
+
+    /// <summary>Late quests would never be found while the page opens with the last day, where all is done.</summary>
+    private bool HasMore(int day) => day <= Today && Family.Of(day).Any(quest => !quest.IsReceived);
 
     private static bool IsGoal(BaseQuest quest) => quest.TargetType == TargetQuestType.CompleteAllQuest;
 
