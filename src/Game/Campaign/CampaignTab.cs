@@ -35,7 +35,7 @@ public sealed class CampaignTab : HomeTab
         var shown = Shown;
         return new Column
         {
-            new Row(Frame.Plate, gap: 14)
+            new Row(Frame.Plate with { Room = 24 }, gap: 24)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
                 new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open()),
