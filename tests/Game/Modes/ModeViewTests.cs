@@ -161,6 +161,18 @@ public sealed class ModeViewTests : GameTests
     }
 
     [Fact]
+    public void Two_who_have_fought_never_share_a_rank()
+    {
+        (Own.PlayerId, Own.Score, Own.Index, Rival.PlayerId, Rival.Score, Rival.Index) = (1, 835, 1, 2, 833, 1);
+        ArenaService.Instance.SeasonData.Clear();
+        ArenaService.Instance.SeasonData.AddRange([new() { PlayerId = 2, Score = 833 }, new() { PlayerId = 1, Score = 815 }]);
+        host.Run(Opened[ScreenIds.victory_arena_modal]);
+        var says = Check.Says((Widget)Navigator.Main.TopModal!.Owner!);
+        Assert.Contains(LocalizeUtils.GetFormattedText("arena/rank_x", 1), says);
+        Assert.Contains(LocalizeUtils.GetFormattedText("arena/rank_x", 2), says);
+    }
+
+    [Fact]
     public void A_medal_that_was_lost_and_won_back_is_no_news_until_the_next_season()
     {
         var record = Player.ArenaUserData;

@@ -71,7 +71,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
         if (Arena.YourData is not { } own)
             return;
         // One that was lost and won back is no news.
-        var (old, rank) = RanksOf(own, OwnScore(own) ?? own.Score + Change, Change);
+        var (old, rank) = RanksOf(own, NewScore(own), Change);
         if (Player.ArenaUserData.NoteMedal(old, rank))
             NewRankModal.Open(old, rank).Forget();
     }
@@ -79,8 +79,10 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     /// <summary>The new score, once the server has answered.</summary>
     private static int? OwnScore(ArenaServerData own) => Player.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : null;
 
+    private int NewScore(ArenaServerData own) => OwnScore(own) ?? own.Score + Change;
+
     /// <summary>The medal before a fight and the one after it.</summary>
-    private static (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>
+    private (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>
         (ArenaModal.RankOf(now - change, PlaceOf(player, now - change)), ArenaModal.RankOf(now, PlaceOf(player, now)));
 
     /// <summary>The one who did most stands in front, larger, and is named for it.</summary>
@@ -132,7 +134,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     }
 
     /// <param name="score">After the fight; null when only the old one is known.</param>
-    private static Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
+    private Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
     {
         int now = score ?? Math.Max(0, player.Score + change),
             before = now - change,
@@ -170,8 +172,16 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     }
 
     /// <summary>Who has no place yet doesn't get one by a look at an empty list.</summary>
-    private static int PlaceOf(ArenaServerData player, int score) =>
-        player.Index < 1 ? 0 : 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && other.Score > score);
+    private int PlaceOf(ArenaServerData player, int score)
+    {
+        return player.Index < 1
+            ? 0
+            : 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && ScoreOf(other) > score);
+
+        // The list is from before the fight: whoever was overtaken would keep the place that the player has now.
+        int ScoreOf(ArenaServerData other) =>
+            Arena.YourData is { } own && own.PlayerId == other.PlayerId ? NewScore(own) : other.Score;
+    }
 
     private static void Leave()
     {
