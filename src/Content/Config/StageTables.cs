@@ -122,7 +122,7 @@ public static class StageTables
     /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes:
     /// the boss stands so high, and this is what wins half of the fights. The stages around them are won on the way.
     /// </summary>
-    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (31, 17_000), [20] = (34, 21_500) };
+    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (29, 17_000), [20] = (34, 21_500) };
 
     /// <summary>Table n holds five maps.</summary>
     public static StageInfoConfig Stages(DifficultType difficult, int table) =>
