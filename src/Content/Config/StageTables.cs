@@ -153,11 +153,7 @@ public static class StageTables
                 RecCp = wall.Asks,
                 Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)],
             };
-        string map = $"campaign-{fight.MapId}";
-        return fight with
-        {
-            Waves = [.. fight.Waves.Select(foe => foe with { EnemyLevel = FairLevels.Of(map, fight.StageId, foe.EnemyLevel) })],
-        };
+        return FairLevels.With($"campaign-{fight.MapId}", fight.StageId, fight);
     }
 
     /// <summary>
