@@ -50,11 +50,13 @@ internal sealed class Spending
         Summon();
         Unpack();
         Build();
-        Choose();
+        Choose(WorthRaised);
         Raise();
         Dress();
         Learn();
         Trade();
+        // Until a newcomer has caught up, whoever he follows still fights.
+        Choose(Worth);
     }
 
     private static bool IsBuilt(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building)?.BuildingLevel > 0;
@@ -70,22 +72,29 @@ internal sealed class Spending
 
     /// <summary>
     /// What a hero could be for the team: at its level, in its gear, and with the stars
-    /// that its shards bring. Power tells nothing about skills, so they are added.
+    /// that its shards bring.
     /// </summary>
-    private static double WorthOf(HeroItem hero)
+    private static double WorthRaised(HeroItem hero)
     {
-        const double known = 0.15,
-            learned = 0.03,
-            isUsed = 1.15;
+        const double isUsed = 1.15;
         HeroGrowth growth = new(hero.HeroId);
         int stars = growth.Stars;
         for (int shards = growth.Shards; stars < growth.MostStars && shards >= growth.StarAfter(stars).Shards; stars++)
             shards -= growth.StarAfter(stars).Shards;
-        int level = Team.Max(other => other.Level),
-            lessons = 1 + stars;
-        return new HeroDataModel(hero.HeroId, level, stars, hero.LevelTranscend, isPreview: true).GetCombatPower()
-            * (1 + known * Math.Min(hero.Skills.Count, lessons) + learned * lessons)
+        int level = Team.Max(other => other.Level);
+        return WithSkills(new(hero.HeroId, level, stars, hero.LevelTranscend, isPreview: true), hero, stars)
             * (Formation.CheckHasHero(hero.HeroId) ? isUsed : 1);
+    }
+
+    private static double Worth(HeroItem hero) => WithSkills(new(hero), hero, hero.LevelPromote);
+
+    /// <summary>Power tells nothing about skills, so they are added.</summary>
+    private static double WithSkills(HeroDataModel sheet, HeroItem hero, int stars)
+    {
+        const double known = 0.15,
+            learned = 0.03;
+        int lessons = 1 + stars;
+        return sheet.GetCombatPower() * (1 + known * Math.Min(hero.Skills.Count, lessons) + learned * lessons);
     }
 
     private static void Unpack()
@@ -156,10 +165,10 @@ internal sealed class Spending
     private static bool Strikes(int hero) => HeroCards.ClassOf(hero) is UnitClass.Fighter or UnitClass.Mage;
 
     /// <summary>One of each class, and the best of the others who strike: three alike are worth less than their power says.</summary>
-    private static void Choose()
+    private static void Choose(Func<HeroItem, double> worth)
     {
         var rules = Player.FormationUserData;
-        var best = Bag.GetListHeroUnlocked().OrderByDescending(WorthOf).Select(hero => hero.HeroId).ToList();
+        var best = Bag.GetListHeroUnlocked().OrderByDescending(worth).Select(hero => hero.HeroId).ToList();
         UnitClass[] classes = [UnitClass.Tanker, UnitClass.Supporter, UnitClass.Mage, UnitClass.Fighter];
         int[] team =
         [
