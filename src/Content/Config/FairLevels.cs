@@ -4,12 +4,13 @@ namespace Emberhold.Content.Config;
 
 /// <summary>
 /// A field, and those who wait there together, are harder or easier to beat than their level tells: over bridges, for one, a team
-/// comes one after the other. With so many percent of it they are as hard as the fight asks. Where one was
-/// a tenth harder than its neighbours, players stopped for days. `tools/Career -- fair` measures the rows; where whole accounts stopped all the same, it is a little less.
+/// comes one after the other. With so many percent of it they are as hard as the fight asks. Where one was a tenth
+/// harder than its neighbours, players stopped for days. `tools/Career -- fair` measures the rows; where whole accounts
+/// stopped all the same, it is a little less. The third map still belongs to the first evening, and is easier.
 /// </summary>
 public static class FairLevels
 {
-    /// <summary>By the names of the fights, then by their number. The third map still belongs to the first evening, and is easier; so is whatever comes first elsewhere.</summary>
+    /// <summary>By the names of the fights, then by their number.</summary>
     public static readonly IReadOnlyDictionary<string, int[]> Percent = new Dictionary<string, int[]>
     {
         ["campaign-3"] = [92, 92, 92, 91, 84, 81, 87, 92, 89, 88, 65, 71, 86, 92, 86, 92, 80, 83, 92, 69],
