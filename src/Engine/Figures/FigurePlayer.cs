@@ -57,6 +57,10 @@ public sealed class FigurePlayer : Component
     /// <summary>How far it reaches from its feet, with all that it carries.</summary>
     public SKRect Standing => ArtBaker.Book.FigureOf(form.Look).Standing;
 
+    /// <summary>How far it reaches from its feet once a clip is over.</summary>
+    public SKRect After(string clip) =>
+        Find(clip) is (var to, { } motion) ? ArtBaker.Book.FigureOf(to.Look).After(motion) : Standing;
+
     /// <summary>The scale at which it fits into a room, standing in the middle of its lower edge.</summary>
     public float Fitting(SKSize room)
     {
