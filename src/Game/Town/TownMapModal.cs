@@ -31,7 +31,12 @@ public sealed class TownMapModal(TownScene town) : View
     public override Widget Build() =>
         new Window("common/map")
         {
-            new Stack { new Drawing(Land), town.Signs.Select(sign => Plate(sign.Building, sign.At)) }.Size(Wide, High),
+            new Stack
+            {
+                new Drawing(Land),
+                // From the back to the front: a red dot stands out over the upper edge of its plate.
+                town.Signs.OrderByDescending(sign => sign.At.Y).Select(sign => Plate(sign.Building, sign.At)),
+            }.Size(Wide, High),
         }.Size(Wide + 130);
 
     /// <summary>The part of town around the leader, for the corner of the screen.</summary>
