@@ -22,6 +22,12 @@ public sealed class Stroller : PathWalker
 
     protected internal override void OnEnabled() => Stroll().Forget();
 
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Figure?.Play("idle", loop: true);
+    }
+
     protected override void Turned(Vector2 direction)
     {
         if (Figure is not { } figure)

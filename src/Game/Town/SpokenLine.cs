@@ -12,16 +12,27 @@ internal sealed class SpokenLine : Visual
         Lasts = 4;
 
     private SceneObject? speaker;
+    private Stroller? stands;
     private TextBlock? text;
     private double until;
 
     public bool IsOver => Time.Now >= until;
 
+    /// <summary>Whoever is out for a walk stops for it: the words would go with them, below the buttons at the edge.</summary>
     public void Say(SceneObject who, string line)
     {
+        GoOn();
         (speaker, text, until) = (who, TextBlock.Of(line, Style.Text, Wide), Time.Now + Lasts);
+        stands = who.Get<Stroller>();
+        stands?.Enabled = false;
         Owner.Scale = default;
         Owner.TweenScale(1, 0.25f).Ease(Ease.OutBack);
+    }
+
+    private void GoOn()
+    {
+        stands?.Enabled = true;
+        stands = null;
     }
 
     /// <summary>Whether the bubble hides something of this part of the world.</summary>
@@ -49,6 +60,8 @@ internal sealed class SpokenLine : Visual
     {
         if (speaker != null)
             Owner.Position = speaker.Position;
+        if (IsOver)
+            GoOn();
     }
 
     protected override void Draw(Pen pen)

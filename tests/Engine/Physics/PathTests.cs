@@ -98,6 +98,26 @@ public sealed class PathTests : IDisposable
         Assert.Equal([expected, WalkEnd.Stopped, WalkEnd.Arrived], walker.Ends);
     }
 
+    [Fact]
+    public void Who_is_stopped_on_a_round_stands_still_and_goes_on_later()
+    {
+        var owner = new SceneObject("walker", Scene.Root);
+        var figure = owner.Add<FigurePlayer>();
+        figure.Look = "2";
+        var walker = owner.Add(new Stroller([new(0, 0), new(20, 0)]));
+        host.Run(1);
+        Assert.Equal("run", figure.Current);
+
+        walker.Enabled = false;
+        var place = owner.Position;
+        host.Run(1);
+        Assert.Equal((place, "idle"), (owner.Position, figure.Current));
+
+        walker.Enabled = true;
+        host.Run(1);
+        Assert.NotEqual(place, owner.Position);
+    }
+
     private sealed class Counter : PathWalker
     {
         public List<WalkEnd> Ends { get; } = [];
