@@ -1,4 +1,5 @@
 using Emberhold.Shared;
+using SkiaSharp;
 
 namespace Emberhold.Battles;
 
@@ -23,7 +24,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     private const float Hint = 150;
 
     /// <summary>Behind it all stands the light of the land that was fought for; this one where there is none.</summary>
-    private static readonly SkiaSharp.SKColor Dawn = Tint.Find("#E8962A"),
+    private static readonly SKColor Dawn = Tint.Find("#E8962A"),
         Prize = Tint.Find("#A8541C");
 
     /// <summary>The goddess leads new players, and would speak twice.</summary>
@@ -106,20 +107,16 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             most = Math.Clamp(width / 250, 0.8f, 1.15f),
             left = Ui.Size.Height - page.Measure(Ui.Breadth).Height - Hint,
             tall = Ui.IsBroad ? most : Math.Clamp(left / Height, Least, most);
-        // Each gets the room that it needs: behind a granny on her cat nobody would be seen.
-        Figure[] figures = [.. team.Select((look, i) => new Figure(look, "victory", SizeOf(i)) { IsWhole = true })];
-        float[] wide = [.. figures.Select((figure, i) => figure.Player.Standing.Width * SizeOf(i))];
-        float room = width + (team.Length - 1) * (width - Overlap),
-            // They may reach into the free edge. Whoever stands there is seen whole: only between the two ends they move together.
-            ends = (wide.FirstOrDefault() + wide.LastOrDefault()) / 2,
-            between = wide.Sum() - ends,
-            squeeze = Math.Clamp((room + Overlap - ends) / Math.Max(between, 1), 0, 1),
-            at = (wide.FirstOrDefault() - ends - between * squeeze) / 2;
-        for (int i = 0; i < figures.Length; i++)
-        {
-            figures[i].Size(wide[i], Height * tall).At(Place.Bottom, at);
-            at += (wide[i] + wide.ElementAtOrDefault(i + 1)) * squeeze / 2;
-        }
+        float[] sizes = [.. team.Select((_, i) => (i == 0 ? 1.5f : 1.3f) * tall)];
+        float room = width + (team.Length - 1) * (width - Overlap);
+        // They may reach into the free edge.
+        var places = Line([.. team.Select(look => ArtBaker.Book.FigureOf(look))], sizes, room + Overlap);
+        var figures = team.Select(
+            (look, i) =>
+                new Figure(look, "victory", sizes[i]) { IsWhole = true }
+                    .Size(places[i].Width, Height * tall)
+                    .At(Place.Bottom, places[i].Middle)
+        );
         // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
         fighters.Add(figures.Reverse());
         fighters.Size(room, Height * tall);
@@ -142,8 +139,37 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                     .Size(Ui.Breadth)
                     .At(Place.Top),
         };
+    }
 
-        float SizeOf(int place) => (place == 0 ? 1.5f : 1.3f) * tall;
+    /// <summary>
+    /// Places side by side, from the left. Where there is no room for that, each moves so far behind the one
+    /// before it that its eyes are still seen: past a horse's head, and over a cat.
+    /// </summary>
+    private static (float Middle, float Width)[] Line(Art.Figure[] team, float[] sizes, float room)
+    {
+        if (team.Length == 0)
+            return [];
+        SKRect[] boxes = [.. team.Select((one, i) => Sized(one.Standing, i))];
+        float[] most = [.. boxes.Skip(1).Select((box, i) => boxes[i].Right - box.Left)],
+            least = [.. most.Select((way, i) => Math.Min(way, WayToEyes(i)))];
+        float free = room + boxes[0].Left - boxes[^1].Right,
+            share = Math.Clamp((free - least.Sum()) / Math.Max(most.Sum() - least.Sum(), 1), 0, 1),
+            missing = Math.Max(least.Sum() - free, 0) / Math.Max(least.Length, 1);
+        float[] feet = new float[team.Length];
+        for (int i = 0; i < least.Length; i++)
+            feet[i + 1] = feet[i] + float.Lerp(least[i], most[i], share) - missing;
+        float middle = (boxes[0].Left + feet[^1] + boxes[^1].Right) / 2;
+        return [.. boxes.Select((box, i) => (feet[i] + box.MidX - middle, box.Width))];
+
+        SKRect Sized(SKRect box, int i) =>
+            new(box.Left * sizes[i], box.Top * sizes[i], box.Right * sizes[i], box.Bottom * sizes[i]);
+
+        float WayToEyes(int before)
+        {
+            var eyes = Sized(team[before + 1].Eyes, before + 1);
+            float size = sizes[before];
+            return team[before].ReachBetween(eyes.Top / size, eyes.Bottom / size) * size - eyes.Left;
+        }
     }
 
     private static Task ShowReport() => CombatInfoModal.Open(isWin: true);
