@@ -238,7 +238,7 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
         !canGoOn || Battle.StageId >= Floors
             ? null
             : new Button(
-                "button/next_stage",
+                TowerBattleController.Rift != null ? "button/next_stage" : "button/next_floor",
                 ButtonKind.Act,
                 "next",
                 costs: TowerBattleController.Rift is { } rift ? [Items.Price(rift.Stamina, 1)] : []
