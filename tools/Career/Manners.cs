@@ -53,7 +53,7 @@ internal sealed class Manners(Action<string> told)
         ("runs backwards", 0.3f, 0.1f),
         ("turns to and fro", 0, 1),
         ("left behind, % of the time", 0, 0.5f),
-        ("hidden by a hero, % of the time", 0, 1),
+        ("hidden by a hero, % of the time", 0, 1.5f),
         ("foes hidden by foes, % of the time", 0, 4),
     ];
 
@@ -329,31 +329,18 @@ internal sealed class Manners(Action<string> told)
         // Where two teams meet, everybody goes where his foe is.
         bool isFar = !Battle.ModeCanAutoPlay && Team.Leader is { } leader && Vector2.Distance(leader.PosWorld, place) > FarAway;
         Hold(one, Fault.IsLeftBehind, isOurs && isFar, seconds);
-        Hold(
-            one,
-            Fault.IsHidden,
-            isOurs && Team.FindInTeam(TeamType.Ally, hero => hero != unit && Hides(hero, place)) != null,
-            seconds
-        );
-        Hold(
-            one,
-            Fault.IsInHeap,
-            isFoe
-                && FieldUnits.Instance.All.Exists(other =>
-                    other.CharacterModel is EnemyModel { IsDead: false } foe
-                    && foe != unit
-                    && other.Hides(unit.Character, place - foe.PosWorld)
-                ),
-            seconds
-        );
+        Hold(one, Fault.IsHidden, isOurs && IsHidden(unit), seconds);
+        Hold(one, Fault.IsInHeap, isFoe && IsHidden(unit), seconds);
     }
 
-    /// <summary>Nothing is seen of the face of somebody who stands there.</summary>
-    private static bool Hides(CharacterModel hero, Vector2 place)
-    {
-        var way = place - hero.PosWorld;
-        return hero is HeroModel && MathF.Abs(way.X) < 0.4f && way.Y is >= 0 and < 0.5f;
-    }
+    /// <summary>Behind another hero, or another foe: nothing is seen of its face.</summary>
+    private static bool IsHidden(CharacterModel unit) =>
+        FieldUnits.Instance.All.Exists(other =>
+            other.CharacterModel is { IsDead: false } and (HeroModel or EnemyModel)
+            && other.CharacterModel != unit
+            && other.CharacterModel.TeamType == unit.TeamType
+            && other.Hides(unit.Character!, unit.PosWorld - other.CharacterModel.PosWorld)
+        );
 
     private static bool SeesFriendFight(CharacterModel unit) =>
         FieldUnits.Instance.All.Exists(other =>
