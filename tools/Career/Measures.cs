@@ -16,6 +16,9 @@ internal sealed class Measures : IDisposable
     private const int Grown = 100,
         WarmUp = 6;
 
+    /// <summary>What is asked grows a little slower than the level of the foes.</summary>
+    public const double LevelOfPower = 1 / 0.85;
+
     /// <summary>Two who fight and one who shoots: the same friends for everybody who is measured.</summary>
     private static readonly int[] Friends = [2, 1003, 1009];
 
@@ -51,8 +54,6 @@ internal sealed class Measures : IDisposable
     public void Fair(string fights, int[][] teams)
     {
         const int counted = 10;
-        // What is asked grows a little slower than the level of the foes.
-        const double levelOfPower = 1 / 0.85;
         int[] percent = [.. FairLevels.Percent[fights]];
         double[] needs = new double[percent.Length];
         foreach (int[] team in teams)
@@ -61,7 +62,7 @@ internal sealed class Measures : IDisposable
             for (int i = 0; i < needs.Length; i++)
                 needs[i] += Math.Log(Needs(team, $"{fights}-{i + 1}", counted).Share) / teams.Length;
         }
-        var fair = percent.Zip(needs, (share, log) => Math.Round(share * Math.Exp(-log * levelOfPower)));
+        var fair = percent.Zip(needs, (share, log) => Math.Round(share * Math.Exp(-log * LevelOfPower)));
         Console.WriteLine($"[\"{fights}\"] = [{string.Join(", ", fair)}],");
         Console.WriteLine(
             $"before, they needed {string.Join(' ', needs.Select(log => $"{Math.Exp(log):0.00}"))} of what is asked"

@@ -8,6 +8,7 @@ const string usage = """
     days DAYS [FILE [HOURS]]                         a whole account that looks in at these hours, 7,22
     asked TEAM BATTLE...                             the power that wins half the fights, beside what is asked
     fair FIGHTS TEAM...                              the levels with which campaign-7 or xmas are as hard as they ask
+    even FILES                                       the levels with which whole accounts, played by days, lose nowhere for long
     road TEAM FROM TO EVERY [hard]                   stages 1 to 600 with exactly the power that they ask
     heroes RARITY|IDS                                the foes that each hero beats with the same two friends
     skills IDS                                       what each of their skills adds
@@ -73,6 +74,8 @@ else if (args is ["evening", var evening])
     using Days account = new();
     account.Evening(Number(evening));
 }
+else if (args is ["even", .. { Length: > 0 } files])
+    Walls.Even(files);
 else if (args is ["campaign", var stages, .. var with])
     new Newcomer(
         with.Length > 0 ? Ids(with[0]) : [1, 1009],

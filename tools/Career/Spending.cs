@@ -76,7 +76,8 @@ internal sealed class Spending
     /// </summary>
     private static double WorthRaised(HeroItem hero)
     {
-        const double isUsed = 1.15;
+        // Later on a newcomer takes what would raise all others for a week: only somebody much better is worth that.
+        const double isUsed = 1.35;
         HeroGrowth growth = new(hero.HeroId);
         int stars = growth.Stars;
         for (int shards = growth.Shards; stars < growth.MostStars && shards >= growth.StarAfter(stars).Shards; stars++)
