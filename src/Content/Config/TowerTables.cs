@@ -13,33 +13,33 @@ public static class TowerTables
         SideTowersFrom = 20;
 
     /// <summary>Every tenth floor has an eidolon beside its heroes, and asks for more.</summary>
-    private const float WithEidolon = 1.05f;
+    private const float WithEidolon = 1.12f;
 
     /// <summary>Only half of the damage counts in the side towers: more is asked of those who deal the other half.</summary>
     private const float InSideTower = 1.15f;
 
     /// <summary>
-    /// Sixteen teams of five come by turns. Those who stand in front and those who heal are harder to
-    /// beat together than others: with this share of their level all floors are, as tools/Career measures it.
+    /// Sixteen teams of five come by turns. Those who stand in front and those who heal are harder to beat together than
+    /// others: with this share of their level each is as hard as its floor asks, as tools/Career measures it.
     /// </summary>
     private static readonly float[] TeamShares =
     [
-        1,
-        0.9f,
-        1,
-        0.8f,
-        1,
+        1.08f,
         0.85f,
-        0.8f,
-        1,
+        0.97f,
+        0.69f,
+        1.06f,
+        0.79f,
+        0.7f,
+        1.01f,
+        0.76f,
+        0.95f,
         0.85f,
-        0.9f,
-        0.85f,
-        0.9f,
-        1,
-        0.9f,
-        1,
-        0.85f,
+        0.79f,
+        0.96f,
+        0.93f,
+        0.99f,
+        0.82f,
     ];
 
     private static float More(TowerModeType tower, int floor) =>

@@ -226,9 +226,12 @@ public sealed class BattleTests : PlayedTests
     [Fact]
     public void Guards_of_a_tower_grow_stronger_to_its_last_floor()
     {
-        int last = Tables.GetData<TowerStageConfigData>().GetMaxFloor();
+        var floors = Tables.GetData<TowerStageConfigData>();
+        int last = floors.GetMaxFloor(),
+            level = floors.GetMainTowerFloorData(last)!.OpponentInfos[0].EnemyLevel;
         Open($"tower-0-{last}", 200);
-        Assert.All(Team.GetAllHero(TeamType.Enemy), guard => Assert.Equal(Curves.TowerLevel(last), guard.Level));
+        Assert.All(Team.GetAllHero(TeamType.Enemy), guard => Assert.Equal(level, guard.Level));
+        Assert.True(level > ConfigStatic.HERO_LEVEL_MAX, "No player's hero comes so far.");
     }
 
     [Fact]
