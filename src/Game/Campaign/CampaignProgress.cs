@@ -29,10 +29,16 @@ public static class CampaignProgress
     /// <summary>"3-10", as players call a stage.</summary>
     public static string Say(StageInfoConfigItem stage) => $"{stage.MapId}-{IndexOf(stage.StageId)}";
 
-    /// <summary>What stands above a stage: "Stage 3-10 Hard". Of the usual road nothing is said.</summary>
+    /// <summary>"3-10 Hard", where it isn't plain which road is meant.</summary>
+    public static string Say(StageInfoConfigItem stage, DifficultType difficult) => Say(stage) + Mark(difficult);
+
+    /// <summary>What stands above a stage: "Stage 3-10 Hard".</summary>
     public static string TitleOf(StageInfoConfigItem stage, DifficultType difficult) =>
-        LocalizeUtils.GetFormattedText("common/stage_x", Say(stage))
-        + (difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "");
+        LocalizeUtils.GetFormattedText("common/stage_x", Say(stage)) + Mark(difficult);
+
+    /// <summary>Of the usual road nothing is said.</summary>
+    private static string Mark(DifficultType difficult) =>
+        difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "";
 
     public static bool IsMapFinished(int map, DifficultType difficult) =>
         Stages(map, difficult) is [.., var last] && Player.CampaignUserData.StageClear(map, last.StageId, difficult);

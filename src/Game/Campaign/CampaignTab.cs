@@ -70,7 +70,7 @@ public sealed class CampaignTab : HomeTab
                 .Size(Ui.Wide - 2 * Frame.Edge.Room)
                 .At(Place.Centre),
             new Button(
-                $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {CampaignProgress.Say(next)}")}",
+                $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {CampaignProgress.Say(next, Player.CampaignUserData.Difficult)}")}",
                 ButtonKind.Act,
                 "attack"
             )
