@@ -19,20 +19,19 @@ public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot 
                 ? new Column(gap: 24, centred: true)
                 {
                     new Speech("keeper-blacksmith", "popup/no_gear_fits"),
-                    new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(Source())),
+                    new Button("button/find_more").Named("find").Click(() => FindMore().Forget()),
                 }
                 : new ListView(items.Count, i => Row(items[i])),
         };
     }
 
-    /// <summary>Where more of this kind comes from.</summary>
-    private QuestGoToMessage Source() =>
-        type switch
-        {
-            EquipmentType.Rune => new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
-            EquipmentType.Soulbound => new SummonCall(SummonType.Soulbound).Place,
-            _ => new SummonCall(SummonType.Equipment).Place,
-        };
+    /// <summary>To where more of this kind comes from.</summary>
+    private Task FindMore() =>
+        type == EquipmentType.Rune
+            ? DirectionGoTo.GotoDungeonMode(DungeonMode.RuneDungeon)
+            : DirectionGoTo.GoTo(
+                new SummonCall(type == EquipmentType.Soulbound ? SummonType.Soulbound : SummonType.Equipment).Place
+            );
 
     private Widget Row(Gear.GearItem item) =>
         new Row(Frame.Card, gap: 20)
