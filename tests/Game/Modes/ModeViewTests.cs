@@ -8,6 +8,7 @@ using Emberhold.Modes.Towers;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Shared;
+using Emberhold.Teams;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -60,6 +61,16 @@ public sealed class ModeViewTests : GameTests
     };
 
     public static TheoryData<string> Keys => [.. Opened.Keys];
+
+    /// <summary>Who has never been in a tower is strong enough for its first floors too.</summary>
+    [Fact]
+    public void A_tower_measures_the_team_that_will_go()
+    {
+        const FormationType team = FormationType.Tower;
+        Player.FormationUserData.RemoveFormationData(team);
+        host.Run(() => TowerModeModal.Open());
+        Assert.Equal(Tint.Good, TeamPower.Against(1000, team));
+    }
 
     [Theory]
     [MemberData(nameof(Keys))]

@@ -42,6 +42,13 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
     public static Task Open(TowerModeType mode = TowerModeType.MainTower) =>
         Navigator.Main.OpenAsync(() => new TowerModeModal(mode));
 
+    /// <summary>What a floor asks is held against the team that will go.</summary>
+    public override Task Initialize()
+    {
+        Player.FormationUserData.BeginTeam(tower.Team);
+        return Task.CompletedTask;
+    }
+
     public override Widget Build()
     {
         var floors = tower.Stages;
