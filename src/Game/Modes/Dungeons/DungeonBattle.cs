@@ -37,6 +37,7 @@ public sealed class DungeonBattleController : BaseBattleController
     public override Price? Price =>
         DungeonKinds.FeeOf(Mode) is { } fee ? Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber) : null;
     public override bool CanRetry => true;
+    public override int AdvisedPower => Battle.StageDataConfig.RecCp;
 
     protected override Task ReadDataMap()
     {

@@ -23,7 +23,7 @@ public sealed record RiftOrder(ModeType Rift, int Stage) : BattleOrder(Rift)
 }
 
 /// <summary>A floor of a tower or a stage of a rift, as both are fought: a team against a team.</summary>
-public sealed record TowerFloor(int Time, TowerOpponentInfo[] Opponents, int GodId, int GodLevel, int GodPromote);
+public sealed record TowerFloor(int Time, int RecCp, TowerOpponentInfo[] Opponents, int GodId, int GodLevel, int GodPromote);
 
 /// <summary>The three towers and the two rifts.</summary>
 public sealed class TowerBattleController : VersusBattleController
@@ -35,6 +35,7 @@ public sealed class TowerBattleController : VersusBattleController
     protected override float CameraSize => 10.5f;
     public override bool CanRetry => Rift == null;
     public override bool CanRetryAfterDefeat => true;
+    public override int AdvisedPower => floor.RecCp;
     public override Price? Price => Rift is { } rift ? Items.Price(rift.Stamina, 1) : null;
 
     /// <summary>What belongs to the rift that is played; null in the towers.</summary>
@@ -73,10 +74,10 @@ public sealed class TowerBattleController : VersusBattleController
     {
         floor = Rift is { } rift
             ? rift.Season?.GetInfoStage(Battle.StageId) is { } stage
-                ? new(stage.Time, stage.OpponentInfos, stage.GodId, stage.GodLevel, stage.GodPromote)
+                ? new(stage.Time, stage.RecCp, stage.OpponentInfos, stage.GodId, stage.GodLevel, stage.GodPromote)
                 : throw Missing()
             : Floor((TowerModeType)Battle.MapId, Battle.StageId) is { } row
-                ? new(row.Time, row.OpponentInfos, row.GodId, row.GodLevel, row.GodPromote)
+                ? new(row.Time, row.RecCp, row.OpponentInfos, row.GodId, row.GodLevel, row.GodPromote)
                 : throw Missing();
         return OpenMap(new() { Time = floor.Time });
 
