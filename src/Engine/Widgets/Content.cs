@@ -15,12 +15,16 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     private double since = -1,
         risen = double.NegativeInfinity;
     private bool counts,
-        rises;
+        rises,
+        isTyped;
     private int shown = int.MaxValue;
     private Revealing? reveal;
 
     public Label(double number, Style? style = null, SKColor? colour = null)
         : this(Texts.Number(number), style ?? Style.Value, colour) => this.number = number;
+
+    /// <summary>What a player typed, such as a name. It never writes over what stands beside it.</summary>
+    public static Label Typed(string? text, Style style) => new(Texts.Typed(text ?? ""), style) { isTyped = true };
 
     public string Text
     {
@@ -102,7 +106,7 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
         public required Label Label;
     }
 
-    private TextBlock Lay(float room) => TextBlock.Of(Text, style ?? Style.Text, room);
+    private TextBlock Lay(float room) => TextBlock.Of(Text, style ?? Style.Text, room, isTyped);
 
     protected override SKSize Wish(float room)
     {

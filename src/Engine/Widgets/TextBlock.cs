@@ -15,7 +15,7 @@ public sealed partial class TextBlock
     private const int Most = 4096;
     private const string Tags = @"<color=(?<colour>[^>]+)>|</color>|</?[sbi]>|<br ?/?>";
 
-    private static readonly Dictionary<(string, float, bool, bool, float), TextBlock> Known = [];
+    private static readonly Dictionary<(string, float, bool, bool, float, bool), TextBlock> Known = [];
 
     private readonly bool lastIsWrapped;
 
@@ -36,17 +36,27 @@ public sealed partial class TextBlock
     public int Length { get; }
 
     /// <summary>The block for a text, laid out once for each width.</summary>
-    public static TextBlock Of(string text, Style style, float room)
+    /// <param name="isTyped">By a player, and as long as it pleased them: what has no room gives way to "…".</param>
+    public static TextBlock Of(string text, Style style, float room, bool isTyped = false)
     {
-        var key = (text, style.Size, style.Lettering, style.Wraps, MathF.Round(room));
+        var key = (text, style.Size, style.Lettering, style.Wraps, MathF.Round(room), isTyped);
         if (Known.TryGetValue(key, out var block))
             return block;
         if (Known.Count >= Most)
             Known.Clear();
-        return Known[key] = Even(Texts.Find(text), style, room);
+        text = Texts.Find(text);
+        return Known[key] = isTyped ? Cut(text, style, room) : Even(text, style, room);
     }
 
     internal static void Forget() => Known.Clear();
+
+    private static TextBlock Cut(string text, Style style, float room)
+    {
+        TextBlock block = new(text, style, room);
+        for (int end = text.Length - 1; end > 0 && block.Width > room + 1; end--)
+            block = new(text[..end].TrimEnd() + "…", style, room);
+        return block;
+    }
 
     /// <summary>No short word stands alone in the last line, where the lines above can spare some of theirs.</summary>
     private static TextBlock Even(string text, Style style, float room)

@@ -24,7 +24,7 @@ public sealed class TopBar : Row
         Add(
             new Column(gap: 8)
             {
-                new Label(Texts.Typed(info.UserName), Style.Count),
+                Label.Typed(info.UserName, Style.Count),
                 // Where little is held, it stays as long as elsewhere.
                 new Row { new Bar(info.PlayerExp, goal, height: 20).Grow(), money.Length is 1 or 2 ? new Space() : null },
             }.Grow()

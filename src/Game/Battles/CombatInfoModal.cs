@@ -36,7 +36,7 @@ public sealed class CombatInfoModal(bool isWin) : View
         var star = deeds.Where(unit => Utils.IsIdHero(unit.UnitId) && unit.Atk > 0).MaxBy(unit => unit.Atk);
         return new Column
         {
-            new Row { new UnitCell($"{avatar}", $"{level}", size: 104), new Label(Texts.Typed(name), Style.Value).Grow() },
+            new Row { new UnitCell($"{avatar}", $"{level}", size: 104), Label.Typed(name, Style.Value).Grow() },
             deeds.Select(unit => new Row(Frame.Card, gap: 18)
             {
                 new UnitCell(unit.Look, size: 132),

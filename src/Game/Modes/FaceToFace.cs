@@ -101,7 +101,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
     private static Widget Head(ArenaServerData player) =>
         new Column(gap: 12, centred: true)
         {
-            new Label(Texts.Typed(player.Name ?? ""), Style.Value),
+            Label.Typed(player.Name, Style.Value),
             new Row(gap: 14, centred: true)
             {
                 Standing.Face(player, 84),

@@ -21,7 +21,7 @@ internal static class Standing
             Face(player),
             new Column(gap: 4)
             {
-                new Label(Texts.Typed(player.Name ?? ""), Style.Value),
+                Label.Typed(player.Name, Style.Value),
                 new Row(gap: 8) { new Icon("power", 36), new Label(power, Style.Count, Tint.Quiet) },
             }.Grow(),
             end,
@@ -53,7 +53,7 @@ internal static class Standing
                         new Column(Frame.Card, gap: 0, centred: true)
                         {
                             medal(all[at], 84),
-                            new Label(Texts.Typed(all[at].Name ?? ""), Style.Count),
+                            Label.Typed(all[at].Name, Style.Count),
                             new Label(score(all[at]), Style.Value, Tint.Gold),
                         }
                             .Size(332, height - 70)

@@ -43,7 +43,7 @@ public sealed class PlayerInfoModal : View
                     new UnitCell(PathUtils.GetLook(Info.AvatarId), $"{Info.PlayerLevel}", size: 120).Click(ChangeAvatar),
                     new Column(gap: 6)
                     {
-                        new Label(Texts.Typed(Info.UserName), Style.Value),
+                        Label.Typed(Info.UserName, Style.Value),
                         new Button("button/rename", icon: "quill", small: true).Click(() =>
                             Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal)
                         ),

@@ -121,7 +121,7 @@ public sealed class SavedTownsModal(IReadOnlyList<BaseUserData> towns, bool isLo
             new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 130),
             new Column(gap: 6)
             {
-                new Label(Texts.Typed(info.UserName), Style.Value),
+                Label.Typed(info.UserName, Style.Value),
                 campaign.GetStageIdHighest() < 1
                     ? null
                     : $"{LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest())} {campaign.GetMapIdHighest()}-{campaign.GetStageIdHighest()}",

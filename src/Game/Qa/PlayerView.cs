@@ -220,7 +220,7 @@ public sealed class ReportsModal : View
         new(Frame.Card)
         {
             Standing.Face(player),
-            new Label(Texts.Typed(player.Name ?? $"{player.PlayerId}"), Style.Value).Grow(),
+            Label.Typed(player.Name ?? $"{player.PlayerId}", Style.Value).Grow(),
             new Label(player.Score, Style.Count),
             new Button("Look", small: true).Named($"look {player.PlayerId}").Click(() => Look(player)),
         };

@@ -29,6 +29,19 @@ public sealed class LineTests
         Assert.True(block.Width <= letters * 0.92f * Style.Text.Size + 2, $"{block.Width} is too wide.");
     }
 
+    /// <summary>Where a name of a player has no room in the smallest letters, it ends sooner: it never covers what stands beside it.</summary>
+    [Theory]
+    [InlineData("Wanderer of the Long")]
+    [InlineData("WWWWWWWWWWWWWWWWWWWW")]
+    public void A_long_name_of_a_player_keeps_to_its_room(string name)
+    {
+        var block = TextBlock.Of(name, Style.Value, 120, isTyped: true);
+        string seen = string.Concat(block.Lines.Single().Select(piece => piece.Text));
+        Assert.InRange(block.Width, 60, 121);
+        Assert.EndsWith("…", seen);
+        Assert.StartsWith(seen.TrimEnd('…'), name, StringComparison.Ordinal);
+    }
+
     /// <summary>A mark takes no room of its own, and a tone goes above the vowel that is there already.</summary>
     [Fact]
     public void Marks_stand_on_their_letter()

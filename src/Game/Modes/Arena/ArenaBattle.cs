@@ -177,7 +177,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
                 player == null ? null : Standing.Face(player, 84),
                 new Column(gap: 2)
                 {
-                    new Label(Texts.Typed(player?.Name ?? ""), Style.Count),
+                    Label.Typed(player?.Name, Style.Count),
                     new Label(LocalizeUtils.GetNameRankingArena(player == null ? ArenaRankType.Iron : ArenaModal.RankOf(player))),
                 }.Grow(),
             },

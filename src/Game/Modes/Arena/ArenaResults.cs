@@ -152,7 +152,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             new Row(gap: 14)
             {
                 Standing.Face(player),
-                new Column(gap: 2) { new Label(Texts.Typed(player.Name ?? ""), Style.Value), Ladder(place, moved) }.Grow(),
+                new Column(gap: 2) { Label.Typed(player.Name, Style.Value), Ladder(place, moved) }.Grow(),
                 rank == old ? null : Standing.Medal(old, 72),
                 rank == old ? null : new Icon("next", 34),
                 Standing.Medal(rank, 100),
