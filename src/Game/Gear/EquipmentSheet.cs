@@ -74,8 +74,8 @@ public sealed class EquipmentSheet(int heroId) : View
                         .Grow(),
                     new Button("popup/wear_best", ButtonKind.Act, "auto")
                         .Named("wear-best")
-                        .Switched(Wardrobe.Better(Hero).Any())
-                        .Notify(heroId, NotifyType.HeroEquipment)
+                        .Switched(Wardrobe.HasBetter(Hero))
+                        .Notify(heroId, NotifyType.HeroEquipment, NotifyType.HeroRune)
                         .Sounds(SoundType.Equip)
                         .Click(WearBest)
                         .Grow(1.7f),

@@ -53,6 +53,9 @@ public static class Wardrobe
         return found;
     }
 
+    /// <summary>Whether there is anything for <see cref="WearBest"/> to do.</summary>
+    public static bool HasBetter(HeroItem hero) => Better(hero).Any() || BetterRunes(hero).Any();
+
     private static bool WearBetter(HeroItem hero)
     {
         bool found = false;
@@ -62,15 +65,14 @@ public static class Wardrobe
             found = true;
             Put(hero, item, 0);
         }
-        if (hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
-            foreach (var runes in BetterRunes(hero))
-            {
-                found = true;
-                hero.UnequipAllRune();
-                for (int slot = 0; slot < runes.Length; slot++)
-                    if (runes[slot] is { } rune)
-                        Put(hero, rune, slot);
-            }
+        foreach (var runes in BetterRunes(hero))
+        {
+            found = true;
+            hero.UnequipAllRune();
+            for (int slot = 0; slot < runes.Length; slot++)
+                if (runes[slot] is { } rune)
+                    Put(hero, rune, slot);
+        }
         return found;
     }
 
@@ -116,6 +118,8 @@ public static class Wardrobe
     /// </summary>
     private static IEnumerable<GearItem?[]> BetterRunes(HeroItem hero)
     {
+        if (hero.LevelPromote < ConfigStatic.HERO_RUNE_EQUIP_LEVEL)
+            yield break;
         for (int slot = 0; slot < hero.Runes.Length; slot++)
             if (Better(hero, EquipmentType.Rune, hero.Runes, slot) is { } rune)
                 yield return With(Items(hero.Runes), slot, rune);

@@ -87,7 +87,9 @@ public sealed class GearTests : PlayerTests
         Make(Ring, 9000).MainStat.BuffClass = UnitClass.Supporter;
         Assert.False(Wardrobe.WearBest(Hero));
 
+        Assert.False(Wardrobe.HasBetter(Hero));
         Hero.LevelPromote++;
+        Assert.True(Wardrobe.HasBetter(Hero));
         Assert.True(Wardrobe.WearBest(Hero));
         Assert.Equal([rune.ID, 0, 0, 0], Hero.Runes);
 
