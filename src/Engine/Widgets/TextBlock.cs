@@ -54,7 +54,9 @@ public sealed partial class TextBlock
     {
         TextBlock block = new(text, style, room);
         for (int end = text.Length - 1; end > 0 && block.Width > room + 1; end--)
-            block = new(text[..end].TrimEnd() + "…", style, room);
+            // Half of a pair would be drawn as an empty box.
+            if (!char.IsLowSurrogate(text[end]))
+                block = new(text[..end].TrimEnd() + "…", style, room);
         return block;
     }
 
