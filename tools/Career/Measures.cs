@@ -16,9 +16,6 @@ internal sealed class Measures : IDisposable
     private const int Grown = 100,
         WarmUp = 6;
 
-    /// <summary>What is asked grows a little slower than the level of the foes.</summary>
-    public const double LevelOfPower = 1 / 0.85;
-
     /// <summary>Two who fight and one who shoots: the same friends for everybody who is measured.</summary>
     private static readonly int[] Friends = [2, 1003, 1009];
 
@@ -54,19 +51,27 @@ internal sealed class Measures : IDisposable
     public void Fair(string fights, int[][] teams)
     {
         const int counted = 10;
-        int[] percent = [.. FairLevels.Percent[fights]];
-        double[] needs = new double[percent.Length];
+        double[] needs = new double[FairLevels.Percent[fights].Length];
         foreach (int[] team in teams)
         {
             TestBattles.MakeTeams(team, 1, []);
             for (int i = 0; i < needs.Length; i++)
                 needs[i] += Math.Log(Needs(team, $"{fights}-{i + 1}", counted).Share) / teams.Length;
         }
-        var fair = percent.Zip(needs, (share, log) => Math.Round(share * Math.Exp(-log * LevelOfPower)));
-        Console.WriteLine($"[\"{fights}\"] = [{string.Join(", ", fair)}],");
+        PrintRow(fights, needs);
         Console.WriteLine(
             $"before, they needed {string.Join(' ', needs.Select(log => $"{Math.Exp(log):0.00}"))} of what is asked"
         );
+    }
+
+    /// <summary>As <see cref="FairLevels"/> has it.</summary>
+    /// <param name="harder">How much each fight should be eased, in logarithms of power.</param>
+    public static void PrintRow(string fights, IEnumerable<double> harder)
+    {
+        // What is asked grows a little slower than the level of the foes.
+        const double levelOfPower = 1 / 0.85;
+        var fair = FairLevels.Percent[fights].Zip(harder, (percent, log) => Math.Round(percent * Math.Exp(-log * levelOfPower)));
+        Console.WriteLine($"[\"{fights}\"] = [{string.Join(", ", fair)}],");
     }
 
     /// <summary>The share of the asked power that wins half the fights.</summary>

@@ -53,12 +53,11 @@ internal static class Walls
         for (int round = 0; round < rounds; round++)
             foreach (var cause in causes.Values)
                 cause.Weigh();
-        foreach (var (fights, row) in FairLevels.Percent)
+        foreach (string fights in FairLevels.Percent.Keys)
             if (fights.Split('-') is ["campaign", var map])
             {
                 int first = 20 * (int.Parse(map, CultureInfo.InvariantCulture) - 1);
-                var even = row.Select((percent, i) => Math.Round(percent * Math.Exp(-Harder(first + i) * Measures.LevelOfPower)));
-                Console.WriteLine($"[\"{fights}\"] = [{string.Join(", ", even)}],");
+                Measures.PrintRow(fights, Enumerable.Range(first, 20).Select(Harder));
             }
 
         Cause Of(string what, int number, double usual) =>
