@@ -121,6 +121,7 @@ internal sealed class Manners(Action<string> told)
             StruckAt = -1,
             FellAt = -1;
         public bool HasCast;
+        public readonly Queue<(float At, Vector2 Place)> Ran = [];
     }
 
     public void Begin(string battle, bool isSteered) => (this.battle, this.isSteered, now) = (battle, isSteered, 0);
@@ -301,12 +302,21 @@ internal sealed class Manners(Action<string> told)
 
         string clip = unit.Character.Animation?.GetAnimationNameCurrent() ?? "";
         bool runs = isFree && clip.StartsWith("run");
+        // Over a second: whoever trembles before a corner moves in each frame.
+        if (!runs)
+            one.Ran.Clear();
+        else
+            one.Ran.Enqueue((now, place));
+        while (one.Ran.Count > 0 && now - one.Ran.Peek().At > AtOnce)
+            one.Ran.Dequeue();
+        bool getsNowhere =
+            one.Ran.TryPeek(out var then) && now - then.At > 0.9f * AtOnce && Vector2.Distance(then.Place, place) < 0.5f;
         float speed = step.Length() / seconds;
         var ahead =
             clip == "run_90" ? Vector2.UnitY
             : clip == "run_270" ? -Vector2.UnitY
             : new(unit.FaceRight ? 1 : -1, 0);
-        Hold(one, Fault.RunsOnTheSpot, runs && speed < 0.1f * unit.WalkSpeed, seconds);
+        Hold(one, Fault.RunsOnTheSpot, runs && (speed < 0.1f * unit.WalkSpeed || getsNowhere), seconds);
         Hold(one, Fault.RunsBackwards, runs && speed > 0.5f && Vector2.Dot(step.Direction(), ahead) < -0.5f, seconds);
 
         // Whoever leaps, is thrown or walks isn't pushed, nor who is put somewhere else.

@@ -337,6 +337,8 @@ internal sealed class Measures : IDisposable
                 int[] team = Next(heroes, UnitTables.Heroes.Select(row => row.Id), 5);
                 TestBattles.MakeTeams(team, 1, Next(eidolons, UnitTables.Eidolons, 2), Next(pets, UnitTables.Pets, 2));
                 RaiseTo(team, battle.Split('-')[0] is "boss" or "rush" or "arena" ? bossesAsk : AskedBy(battle));
+                // Trees that were felled before would be missing.
+                Player.CampaignUserData.ClearCampaignData();
                 manners.Begin(battle, isSteered: round % 2 == 1);
                 fights.Play(battle, watch: manners.Look, isSteered: round % 2 == 1);
                 manners.End();

@@ -106,15 +106,15 @@ public sealed class PathMap
                 && CanSee(on, goal)
             )
             {
-                int before = path.Count;
-                if (Vector2.Distance(off, start) > 0.3f)
-                    path.Add(off);
-                int led = path.Count;
+                int before = path.Count,
+                    led = before + 1;
+                path.Add(off);
                 Roomy.FindPath(off, on, path);
-                if (path.Count > led)
+                // A pocket of the roomy ground may hold no cell: its way would begin or end behind a wall.
+                if (path.Count > led && CanSee(off, path[led]) && (path.Count == led + 1 || CanSee(path[^2], on)))
                 {
-                    // Nobody goes back for the roomier ground.
-                    if (led > before && CanSee(start, path[led]))
+                    // Nobody goes back for the roomier ground, unless only it leads round the corner.
+                    if (CanSee(start, path[led]))
                         path.RemoveAt(before);
                     if (on != goal)
                     {
