@@ -52,6 +52,25 @@ public sealed class PathTests : IDisposable
     }
 
     [Fact]
+    public void Long_ways_out_of_a_narrow_lane_lead_through_no_wall()
+    {
+        PhysicsTests.Wall(new(4, 2), new(20, 4.05f));
+        PhysicsTests.Wall(new(4, 6.3f), new(20, 7));
+        var size = new Vector2(20, 12);
+        // Its roomy ground is so thin that no cell of the grid lies there.
+        PathMap map = new(Physics.Walls, default, size) { Roomy = new(Physics.Walls, default, size, 1.1f) };
+        Vector2 at = new(10, 5.17f);
+        List<Vector2> path = [];
+        map.FindPath(at, new(10, 10), path);
+        Assert.Equal(new(10, 10), path[^1]);
+        foreach (var corner in path)
+        {
+            Assert.True(map.CanSee(at, corner));
+            at = corner;
+        }
+    }
+
+    [Fact]
     public void Whoever_was_thrown_onto_the_edge_finds_the_way_back()
     {
         PhysicsTests.Wall(new(-1, 0), new(0, 10));
