@@ -197,7 +197,9 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town) : View
             return;
         }
         base.ShownAgain();
-        this[Current].Uncovered();
+        // Who sets out for somewhere else closes all windows, too.
+        if (!DirectionGoTo.IsTravelling)
+            this[Current].Uncovered();
     }
 
     /// <summary>By another screen: a battle has the world for itself.</summary>
