@@ -112,9 +112,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     /// <summary>Somebody may have been raised meanwhile, and a finished building may have opened a place.</summary>
     protected override void ShownAgain()
     {
+        base.ShownAgain();
         team.ValidateSize();
         powers = Powers();
-        Refresh();
     }
 
     private static FormationData Load(FormationType type)

@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Qa;
+using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Town;
 
@@ -35,6 +36,7 @@ public sealed class HomeTests : GameTests
         TestBattles.MakeTeams([3005], 10, []);
         TestGrants.UnlockAllMap();
         TestGrants.OpenEvents();
+        QuestManager.Instance.Initialized();
         Come(TabHomeIds.Town);
         host.Run(2);
         Assert.NotNull(Screens.TopModal);
