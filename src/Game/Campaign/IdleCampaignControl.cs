@@ -82,10 +82,10 @@ public sealed class IdleCampaignControl
         Team.ClearTeamAlly();
         Team.CalculatePositionsAtTarget(map.StartPoint);
         var formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        string[] seen = Looks();
         Team.GenPreparePosMember(formation.TeamHeroes);
         await BattleTeam.AddHeroes(formation.TeamHeroes, (id, _) => Team.PlaceOf(id), lifetime.Token);
         BattleTeam.AddPets(formation.PetIds, Team.GenPosPet);
-        string[] seen = Looks();
         for (int next = 0; areas.Length > 0; next = (next + 1) % areas.Length)
         {
             await Beat(areas[next], lifetime);
