@@ -382,7 +382,8 @@ public class Navigator : Component
         Cover();
         await Motion.Leave(box, animate && isTop);
         Gone(stack, box);
-        if (isTop && Last(stack) is { } below)
+        // Below the last window lies the screen.
+        if (isTop && (Last(stack) ?? Screen) is { } below)
             MainLoop.Guard(below.ShownAgain, below);
     }
 

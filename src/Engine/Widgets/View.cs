@@ -84,8 +84,8 @@ public abstract class View
     /// <summary>Another one was opened above.</summary>
     protected internal virtual void Covered() { }
 
-    /// <summary>The one above was closed.</summary>
-    protected internal virtual void ShownAgain() { }
+    /// <summary>The one above was closed, and may have changed anything: it is built anew. Whoever does more calls this as well.</summary>
+    protected internal virtual void ShownAgain() => Refresh();
 
     /// <summary>It begins to leave.</summary>
     protected internal virtual void Closing() { }

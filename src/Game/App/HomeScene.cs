@@ -36,6 +36,9 @@ public abstract class HomeTab : View
 
     public virtual void Left() { }
 
+    /// <summary>A window that stood over it has closed. Its widgets are built anew; here goes what stands in the world.</summary>
+    public virtual void Uncovered() { }
+
     /// <summary>A tap that no widget wanted.</summary>
     public virtual void Touched(Vector2 at) { }
 }
@@ -57,6 +60,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town) : View
     ];
 
     private readonly Dictionary<TabHomeIds, HomeTab> tabs = [];
+    private bool isAway;
 
     public TabHomeIds Current { get; private set; } = tab;
 
@@ -184,9 +188,26 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town) : View
             Connection.IsConnect(showNotify: false);
     }
 
-    protected override void ShownAgain() => Arrive();
+    /// <summary>Whoever only looked into a window hasn't been away: nobody greets them again.</summary>
+    protected override void ShownAgain()
+    {
+        if (isAway)
+        {
+            Arrive();
+            return;
+        }
+        base.ShownAgain();
+        // Who sets out for somewhere else closes all windows, too.
+        if (!DirectionGoTo.IsTravelling)
+            this[Current].Uncovered();
+    }
 
-    protected override void Covered() => this[Current].Left();
+    /// <summary>By another screen: a battle has the world for itself.</summary>
+    protected override void Covered()
+    {
+        isAway = true;
+        this[Current].Left();
+    }
 
     protected override void Closing() => this[Current].Left();
 
@@ -201,6 +222,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town) : View
 
     private void Arrive()
     {
+        isAway = false;
         Refresh();
         this[Current].Arrived();
     }

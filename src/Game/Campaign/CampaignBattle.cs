@@ -380,8 +380,6 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override bool LeadsHome => TutorialManager.PointsAt(Key) == "confirm";
 
-    protected override void ShownAgain() => Refresh();
-
     /// <summary>The end of a place comes first. A sale that begins has its line, and never comes between players and what they won.</summary>
     protected override async Task ShowGains()
     {

@@ -31,7 +31,8 @@ public sealed class CampaignTab : HomeTab
 
     public override Widget Build()
     {
-        var next = CampaignProgress.Next(Player.CampaignUserData.Difficult);
+        var difficult = Player.CampaignUserData.Difficult;
+        var next = CampaignProgress.Next(difficult);
         var shown = Shown;
         return new Column
         {
@@ -70,7 +71,7 @@ public sealed class CampaignTab : HomeTab
                 .Size(Ui.Wide - 2 * Frame.Edge.Room)
                 .At(Place.Centre),
             new Button(
-                $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {CampaignProgress.Say(next, Player.CampaignUserData.Difficult)}")}",
+                $"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {CampaignProgress.Say(next, difficult)}")}",
                 ButtonKind.Act,
                 "attack"
             )
@@ -80,11 +81,7 @@ public sealed class CampaignTab : HomeTab
                 // Some lessons are about the way through the map.
                 .Click(() =>
                     CampaignWays
-                        .Show(
-                            next,
-                            Player.CampaignUserData.Difficult,
-                            opens: TutorialManager.Instance.CurrentLesson is not { IsFirm: true }
-                        )
+                        .Show(next, difficult, opens: TutorialManager.Instance.CurrentLesson is not { IsFirm: true })
                         .Forget()
                 ),
         }.Grow();
@@ -145,6 +142,9 @@ public sealed class CampaignTab : HomeTab
         else
             Show();
     }
+
+    /// <summary>The player may have chosen the other road on the map.</summary>
+    public override void Uncovered() => Arrived();
 
     /// <summary>Some of what foes drop is seen to go into the chest.</summary>
     private void Collect(CollectResourceIdleFxMessage message)

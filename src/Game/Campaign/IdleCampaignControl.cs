@@ -1,5 +1,6 @@
 using Emberhold.Battles;
 using Emberhold.Config;
+using Emberhold.Heroes;
 
 namespace Emberhold.Campaign;
 
@@ -81,21 +82,26 @@ public sealed class IdleCampaignControl
         Team.ClearTeamAlly();
         Team.CalculatePositionsAtTarget(map.StartPoint);
         var formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        string[] seen = Looks();
         Team.GenPreparePosMember(formation.TeamHeroes);
         await BattleTeam.AddHeroes(formation.TeamHeroes, (id, _) => Team.PlaceOf(id), lifetime.Token);
         BattleTeam.AddPets(formation.PetIds, Team.GenPosPet);
-        int[] team = [.. formation.TeamHeroes, .. formation.PetIds];
         for (int next = 0; areas.Length > 0; next = (next + 1) % areas.Length)
         {
             await Beat(areas[next], lifetime);
-            formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
-            if (team.SequenceEqual([.. formation.TeamHeroes, .. formation.PetIds]))
+            if (seen.SequenceEqual(Looks()))
                 continue;
-            // The player has sent others.
+            // The player has sent others, or dressed them anew.
             Hide();
             Show();
             return;
         }
+    }
+
+    private static string[] Looks()
+    {
+        var formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        return [.. formation.TeamHeroes.Concat(formation.PetIds).Select(HeroCards.LookOf)];
     }
 
     private async Task Beat(IGrouping<int, WaveConfigItem> area, Lifetime lifetime)

@@ -60,7 +60,7 @@ public sealed class MapInfoModal : View
                     new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
                     new Button("map/world_map", icon: "globe", small: true).Click(() => WorldMapModal.Open()),
                 },
-                new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
+                new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)).Forget())
                 {
                     { "map/difficult_normal", "campaign" },
                     {
@@ -135,25 +135,19 @@ public sealed class MapInfoModal : View
     {
         EventDispatcher.Instance.RegisterListener(
             EventDispatcherIDs.ChangeMapWorldSelected,
-            () => Go(Record.MapId).Forget(),
+            () => Go(Record.MapId, Record.Difficult).Forget(),
             Lifetime
         );
         SweepCampaignModal.Follow(this, showsRunning: Record.NumbSweep > 0).Forget();
     }
 
-    protected override void ShownAgain() => Refresh();
-
-    private void Switch(DifficultType to)
-    {
-        Record.Difficult = to;
-        Go(CampaignProgress.Furthest(to), to).Forget();
-    }
+    private Task Switch(DifficultType to) => Go(CampaignProgress.Furthest(to), to);
 
     private Task Go(int to) => Go(to, difficult);
 
     private async Task Go(int to, DifficultType how)
     {
-        Record.MapId = to;
+        (Record.MapId, Record.Difficult) = (to, how);
         if (await Show(to, how))
             Refresh();
     }

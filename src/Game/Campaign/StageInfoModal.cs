@@ -76,8 +76,6 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         };
     }
 
-    protected override void ShownAgain() => Refresh();
-
     /// <summary>Names the stage to go back to.</summary>
     private static void SaySweep() =>
         PopupUtils.ShowToastMessage(

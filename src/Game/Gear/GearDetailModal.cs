@@ -68,8 +68,6 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         };
     }
 
-    protected override void ShownAgain() => Refresh();
-
     private Row? Moves()
     {
         if (!gear.IsItemFree())

@@ -57,8 +57,6 @@ public abstract class PromotionModal(int unitId) : View
         PromotedModal.Open(unitId, skill).Forget();
     }
 
-    protected override void ShownAgain() => Refresh();
-
     /// <summary>Numbers now and then, the better ones in green.</summary>
     internal static Widget Changes(IEnumerable<StatLine> now, IEnumerable<StatLine> then) =>
         new Column(Frame.Well, gap: 14)

@@ -95,8 +95,6 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
                 .Click(Fight)
         );
 
-    protected override void ShownAgain() => Refresh();
-
     /// <summary>Nothing stands beside a name: it may be long.</summary>
     private static Widget Head(ArenaServerData player) =>
         new Column(gap: 12, centred: true)

@@ -46,6 +46,4 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
 
     /// <summary>A new day changes what a fight costs, and shuts some of the places.</summary>
     protected override void Pushed() => this.CloseOn(EventDispatcherIDs.RefreshNewDay);
-
-    protected override void ShownAgain() => Refresh();
 }

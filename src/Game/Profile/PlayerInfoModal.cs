@@ -109,8 +109,6 @@ public sealed class PlayerInfoModal : View
     /// <summary>Whoever looks for their number shall find one.</summary>
     protected override void Pushed() => GameLogin.CheckLogin(_ => Refresh());
 
-    protected override void ShownAgain() => Refresh();
-
     /// <summary>A hero of the showcase with level and stars, or a free place.</summary>
     internal static Widget Portrait(int heroId, float size = 160) =>
         heroId > 0 && Player.InventoryUserData.GetHero(heroId) is { } hero

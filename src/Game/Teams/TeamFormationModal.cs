@@ -1,4 +1,5 @@
 using Emberhold.Battles;
+using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
@@ -84,9 +85,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private Widget PetCards() =>
         Companions(
-            Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level),
-            pet => pet.PetId,
-            pet => new($"{pet.PetId}", $"{pet.Level}", pet.Promote),
+            Pets(),
+            one => one.Row.Id,
+            one => HeroCards.Card(one.Row, one.Pet),
             team.PetIds,
             Slots.MaxPet,
             "toast_message/max_pet_team"
@@ -111,9 +112,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     /// <summary>Somebody may have been raised meanwhile, and a finished building may have opened a place.</summary>
     protected override void ShownAgain()
     {
+        base.ShownAgain();
         team.ValidateSize();
         powers = Powers();
-        Refresh();
     }
 
     private static FormationData Load(FormationType type)
@@ -304,6 +305,13 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
             .InventoryUserData.GetAllEidolonUnlocked()
             .Select(eidolon => (eidolon, Power: new EidolonDataModel(eidolon).GetCombatPower()))
             .OrderByDescending(row => row.Power);
+
+    /// <summary>The rarest first, as at home: whoever has just come needn't be looked for.</summary>
+    private static IEnumerable<(PetBaseStats Row, PetItem Pet)> Pets() =>
+        from pet in Player.PetUserData.GetListPetUnlocked()
+        join row in Tables.GetAllPetStatsBaseInfo() on pet.PetId equals row.Id
+        orderby row.Rarity descending, pet.Level descending, row.Id
+        select (row, pet);
 
     private Widget Companions<T>(
         IEnumerable<T> all,

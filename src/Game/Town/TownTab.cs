@@ -142,6 +142,8 @@ public sealed class TownTab : HomeTab
 
     public override void Left() => Show(false);
 
+    public override void Uncovered() => town?.Dress();
+
     public override void Touched(Vector2 at)
     {
         if (town?.Touch(at) is { } building)

@@ -34,7 +34,11 @@ public sealed class NavigatorTests : IDisposable
 
         protected override void Covered() => Told.Add($"{Called}:covered");
 
-        protected override void ShownAgain() => Told.Add($"{Called}:again");
+        protected override void ShownAgain()
+        {
+            base.ShownAgain();
+            Told.Add($"{Called}:again");
+        }
 
         protected override void Closed() => Told.Add($"{Called}:closed");
     }
@@ -71,6 +75,26 @@ public sealed class NavigatorTests : IDisposable
         host.Run(() => Main.PopModalAsync());
         AssertTold("a:closed");
         Assert.Equal((1, false), (last, Main.IsOpeningAModal));
+    }
+
+    /// <summary>Whatever stood above may have changed anything.</summary>
+    [Fact]
+    public void What_comes_into_sight_again_is_built_anew_the_screen_below_the_last_window_too()
+    {
+        host.Run(() => Main.LoadScreenAsync("Test/a"));
+        host.Run(() => Main.LoadModalAsync("Test/b"));
+        host.Run(() => Main.LoadModalAsync("Test/c"));
+        Told.Clear();
+        foreach (var below in new[] { Main.Modals.First(), Main.Screen! })
+        {
+            var before = Seen();
+            host.Run(() => Main.PopModalAsync());
+            host.Step();
+            Assert.NotSame(before, Seen());
+
+            Widget Seen() => Check.Find((Widget)below.Owner!, "Close Me")!;
+        }
+        AssertTold("c:closed b:again b:closed a:again");
     }
 
     [Fact]

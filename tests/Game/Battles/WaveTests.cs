@@ -118,26 +118,30 @@ public sealed class WaveTests : IDisposable
         List<int> places = [];
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, id => places.Add(id), lifetime);
         home.Show();
-        for (int i = 0; i < 90 && places.Count < 4; i++)
-        {
-            host.Run(1, 1 / 30f);
-            Thread.Sleep(5);
-        }
+        Watch(() => places.Count >= 4);
         Assert.Equal([1, 2, 3, 1], places.Take(4));
 
+        // Others are sent, and change their clothes.
         TestBattles.MakeTeams([3018, 1001], 100, []);
-        for (int i = 0; i < 90 && Team.GetAllHero(TeamType.Ally) is not [{ UnitId: 3018 }, _]; i++)
-        {
-            host.Run(1, 1 / 30f);
-            Thread.Sleep(5);
-        }
-        Assert.Equal([3018, 1001], Team.GetAllHero(TeamType.Ally).Select(hero => hero.UnitId));
+        Watch(() => Team.GetAllHero(TeamType.Ally) is [{ UnitId: 3018 }, { UnitId: 1001 }]);
+        Player.InventoryUserData.GetHero(3018)!.SkinId = 1;
+        Watch(() => Team.GetAllHero(TeamType.Ally) is [{ UnitId: 3018, SkinId: 1 }, _]);
 
         home.Hide();
         host.Run(5);
         Assert.False(Battle.IsInMapIdle);
         Assert.Empty(FieldUnits.Instance.All);
         Assert.Equal(0, Team.NumberMember);
+
+        void Watch(Func<bool> until)
+        {
+            for (int i = 0; i < 90 && !until(); i++)
+            {
+                host.Run(1, 1 / 30f);
+                Thread.Sleep(5);
+            }
+            Assert.True(until());
+        }
     }
 
     /// <summary>Workers read the map in their own time.</summary>

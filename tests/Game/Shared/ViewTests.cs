@@ -2,6 +2,7 @@ using System.Reflection;
 using Emberhold.Bag;
 using Emberhold.Campaign;
 using Emberhold.Codex;
+using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Events.Boards;
 using Emberhold.Gear;
@@ -357,14 +358,16 @@ public sealed class ViewTests : GameTests
     {
         TestGrants.AddCompanions();
         (Player.FormationUserData.MaxEidolon, Player.FormationUserData.MaxPet) = (1, 1);
-        foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9901), (TabHeroFormation.Pet, 9801) })
+        // Of many pets the rarest are in sight.
+        int legend = Tables.GetListPetByRarity(RarityType.Legendary)[0].Id;
+        foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9901), (TabHeroFormation.Pet, legend) })
         {
             host.Run(() => TeamFormationModal.Open(FormationType.Campaign, tab));
             Tap($"unit {unit}");
             host.Run(() => Navigator.Main.PopModalAsync());
         }
         var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
-        Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
+        Assert.Equal((9901, legend), (team.GetListEidolon()[0], team.PetIds[0]));
     }
 
     private static Widget Find(string name) => Navigator.Main.TopModal!.Find(name)!;

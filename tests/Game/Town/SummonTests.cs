@@ -139,6 +139,21 @@ public sealed class SummonTests : GameTests
         Assert.Equal((gems, null), (Player.CurrencyRoamingData.GetMoney(MoneyType.Gem), Navigator.Main.TopModal));
     }
 
+    [Fact]
+    public void A_guest_who_leaves_while_the_player_looks_takes_his_tickets_with_him()
+    {
+        TestGrants.OpenEvents();
+        Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!.BuildingLevel = 1;
+        host.Run(() => DirectionGoTo.GoTo(SummonCall.For(3001).Place));
+        Assert.True(Counts(MoneyType.HeroRateupGachaTicket));
+        EventOnlineService.Instance.SetData(new());
+        Navigator.Main.TopModal!.Refresh();
+        host.Run(0.1f);
+        Assert.True(Counts(MoneyType.HeroGachaTicket));
+
+        static bool Counts(MoneyType ticket) => Navigator.Main.TopModal!.Find($"{ticket}") != null;
+    }
+
     /// <summary>Each has chances and tickets of its own.</summary>
     [Theory, InlineData(3001, 1), InlineData(3001, 10), InlineData(990108, 10)]
     public void What_was_drawn_ahead_for_anybody_goes_to_no_guest_and_waits_for_the_next_call(int guest, int count)

@@ -178,8 +178,6 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
         );
     }
 
-    protected override void ShownAgain() => Refresh();
-
     private static Widget[] Head(int look, int level, string name) =>
         [new UnitCell(PathUtils.GetLook(look), $"{level}", size: 104), new Label(name, Style.Value).Grow()];
 }

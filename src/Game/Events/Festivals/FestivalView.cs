@@ -43,8 +43,6 @@ public abstract class FestivalView : View
         EndWithFestival().Forget();
     }
 
-    protected override void ShownAgain() => Refresh();
-
     /// <summary>The name of the window, and its festival's colour behind it.</summary>
     private protected string Title => Door.TitleOf(Key);
 

@@ -43,8 +43,6 @@ public sealed class GuestPackages(int guest = 3001) : View
         this.CloseOn(EventDispatcherIDs.RefreshNewDay, () => !SummonCall.For(guest).IsHere);
     }
 
-    protected override void ShownAgain() => Refresh();
-
     private static Widget OnStage(int unit, int place, float size) =>
         new Figure($"{unit}", scale: -size).Size(300, 300).At(Place.BottomRight, -10 - 190 * place, -6);
 

@@ -59,8 +59,6 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             && (season.SeasonAt(now) != season.SeasonCurrent || season.IsMaintained(now) != isBreak);
     }
 
-    protected override void ShownAgain() => Refresh();
-
     internal static FormationData Team(FormationType type) => Player.FormationUserData.GetFormationData(type);
 
     /// <summary>A player as the ring knows them; a tap shows the team.</summary>
@@ -265,8 +263,6 @@ public sealed class ArenaFindOpponentModal : View
         };
 
     protected override void Entered() => Search(wantsOthers: false).Forget();
-
-    protected override void ShownAgain() => Refresh();
 
     /// <summary>Free after a while, for gems before that.</summary>
     private void Others()

@@ -44,8 +44,6 @@ public sealed class DungeonModal : View
             new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit, place.Size)) },
         };
 
-    protected override void ShownAgain() => Refresh();
-
     private static Widget Poster(DungeonMode mode, string house, string unit, float size)
     {
         var row = DungeonKinds.Table.GetDungeonConfigByMode(mode);
@@ -139,8 +137,6 @@ public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
         if (Array.Find(row.Stages, stage => stage.StageId == next) is { } stage)
             Choose(stage);
     }
-
-    protected override void ShownAgain() => Refresh();
 
     /// <summary>Who guards the next floor; the others keep their colours, won or not.</summary>
     private Diorama Guard(DungeonStageConfig stage)

@@ -112,8 +112,6 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
     protected override void Pushed() =>
         this.CloseOn(EventDispatcherIDs.RefreshNewDay, () => DungeonKinds.UntilOpen(DungeonKinds.Table.RuneModes[runeMode]) > 0);
 
-    protected override void ShownAgain() => Refresh();
-
     private bool IsWon(int level) => Player.DungeonUserData.RuneDungeon.IsPassDiff(runeMode, level);
 
     private int PowerOf(int level) => Tables.GetData<DungeonStageInfoConfig>().GetRuneStageInfo(runeMode, level)?.RecCp ?? 0;

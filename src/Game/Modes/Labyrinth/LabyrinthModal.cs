@@ -77,8 +77,6 @@ public sealed class LabyrinthModal : View
             .Forget();
     }
 
-    protected override void ShownAgain() => Refresh();
-
     private void Show(int tab)
     {
         chosen = tab;

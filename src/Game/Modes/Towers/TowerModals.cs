@@ -15,8 +15,6 @@ public sealed class TowerMainModal : View
             ShadowRealm.Rules("popup/tower_desc")
         );
 
-    protected override void ShownAgain() => Refresh();
-
     private static Widget Poster(Tower tower)
     {
         int needed = Tower.Rules.TowerConfigItems[0].ConditionUnlockSubTower;

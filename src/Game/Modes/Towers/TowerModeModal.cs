@@ -93,8 +93,6 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         this.CloseOn(EventDispatcherIDs.RefreshNewDay, () => !tower.IsToday);
     }
 
-    protected override void ShownAgain() => Refresh();
-
     private Stack Roof()
     {
         var (shift, width) = look.Place(1);

@@ -36,8 +36,6 @@ public sealed class WorldBossModal : View
 
     protected override void Entered() => Load().Forget();
 
-    protected override void ShownAgain() => Refresh();
-
     /// <summary>The page lies over him: his smoke goes where it likes.</summary>
     private static Figure Giant(int boss) =>
         Ui.IsBroad
@@ -250,8 +248,6 @@ public sealed class WorldBossMarketModal : View
             ),
             new Scroll { Market.Shelf(Tables.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };
-
-    protected override void ShownAgain() => Refresh();
 
     private Good Offer(ExchangeConfigItem row)
     {

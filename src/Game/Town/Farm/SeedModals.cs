@@ -80,8 +80,6 @@ public sealed class SeedBagModal : View
             },
         };
 
-    protected override void ShownAgain() => Refresh();
-
     private void Plant()
     {
         if (BerryBeds.Plant(bed, seeds.Chosen) is { } why)

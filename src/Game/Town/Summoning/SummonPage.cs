@@ -33,8 +33,12 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
         [.. SummonKind.All.Where(kind => kind.Building == building).Select(kind => new SummonPage(kind, changed, guest))];
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
-    public BuildingPage In() =>
-        new(
+    public BuildingPage In()
+    {
+        // A guest who has left meanwhile takes his tickets with him.
+        if (!call.IsHere)
+            call = kind.Type;
+        return new(
             kind.Page,
             kind.Icon,
             Build,
@@ -46,11 +50,10 @@ public sealed class SummonPage(SummonKind kind, Action changed, int guest)
             Waits = [kind.Dots.Free, kind.Dots.Chest],
             Opened = kind.Visited,
         };
+    }
 
     public Widget Build()
     {
-        if (!call.IsHere)
-            call = kind.Type;
         var visitors = SummonCall.GuestsOf(kind.Type).ToList();
         return new Column(gap: 20)
         {
