@@ -103,9 +103,17 @@ internal static class Lessons
         .. Quest(
             5,
             [
-                Hint(36, Tavern, "summon 10", () => Holds(MoneyType.HeroGachaTicket, ConfigStatic.SUMMON_10)),
-                // Whoever has called somebody alone before goes on one by one.
-                Hint(0, Tavern, "summon 1", CanInvite),
+                .. While(
+                    IsAtHeroes,
+                    [
+                        Hint(36, Tavern, "summon 10", () => Holds(MoneyType.HeroGachaTicket, ConfigStatic.SUMMON_10)),
+                        // Whoever has called somebody alone before goes on one by one.
+                        Hint(0, Tavern, "summon 1", CanInvite),
+                    ]
+                ),
+                // Somebody who visits takes other tickets, and so does the gear counter.
+                Hint(0, Tavern, "guest 0", CanInvite),
+                Hint(0, Tavern, "tab hero-ticket", CanInvite),
                 .. WayToTavern(CanInvite),
             ]
         ),
@@ -599,6 +607,8 @@ internal static class Lessons
 
     /// <summary>Each counter shows the tickets that it takes.</summary>
     private static bool IsAtGear() => Shows(Tavern, $"{MoneyType.GearGachaTicket}");
+
+    private static bool IsAtHeroes() => Shows(Tavern, $"{MoneyType.HeroGachaTicket}");
 
     /// <summary>Something in the bag suits the first guest.</summary>
     private static bool HasCoat() => Player.InventoryUserData.GetHero(Guest) is { } guest && Wardrobe.Better(guest).Any();
