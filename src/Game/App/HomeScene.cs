@@ -108,7 +108,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town) : View
                 new HomeTabs((int)tab, index => Choose((TabHomeIds)index))
                 {
                     Tabs.Select(entry =>
-                        (entry.Text, entry.Icon, this[entry.Tab].Waits, entry.Tab == Unfinished ? "button/retry" : "")
+                        (entry.Text, entry.Icon, this[entry.Tab], entry.Tab == Unfinished ? "button/retry" : "")
                     ),
                 },
             },
@@ -243,9 +243,9 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
         Rise = 30;
 
     /// <summary>A tag says what else a tab leads to. A red dot would lie on its words.</summary>
-    public void Add(IEnumerable<(string Text, string Icon, bool Waits, string Tag)> tabs)
+    public void Add(IEnumerable<(string Text, string Icon, HomeTab Place, string Tag)> tabs)
     {
-        foreach (var (text, icon, waits, tag) in tabs)
+        foreach (var (text, icon, place, tag) in tabs)
         {
             int index = Parts.Count;
             Add(
@@ -254,7 +254,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
                 {
                     new Column(gap: 0, centred: true)
                     {
-                        new Icon(icon, index == chosen ? 116 : 96).Badge(waits && tag == "").Tag(tag),
+                        new Icon(icon, index == chosen ? 116 : 96).Notify(() => place.Waits && tag == "").Tag(tag),
                         new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
                     }.At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0),
                 }

@@ -88,7 +88,7 @@ public sealed class CampaignTab : HomeTab
     }
 
     /// <summary>What changes by itself: the chest fills with each minute.</summary>
-    private static (string, long) Shown => (ClaimWord, IdleRewards.Seconds / 60);
+    private static (string, long) Shown => (ClaimWord, IdleRewards.Minutes);
 
     /// <summary>The chest takes a few minutes to be worth it.</summary>
     private static string ClaimWord =>

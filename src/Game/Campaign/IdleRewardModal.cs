@@ -9,9 +9,12 @@ namespace Emberhold.Campaign;
 public sealed class IdleRewardModal : View
 {
     private Widget? loot;
+    private long told;
 
-    public override Widget Build() =>
-        new Window("popup/title_idle_reward")
+    public override Widget Build()
+    {
+        told = IdleRewards.Minutes;
+        return new Window("popup/title_idle_reward")
         {
             new Speech(
                 "keeper-tavern",
@@ -30,6 +33,14 @@ public sealed class IdleRewardModal : View
                 ),
             new Button("button/collect", ButtonKind.Act).Named("collect").Size(460).Click(() => Claim(100)),
         };
+    }
+
+    /// <summary>It goes on filling. What was just taken stays in sight while the window goes.</summary>
+    protected override void Tick()
+    {
+        if (IdleRewards.Minutes > told)
+            Refresh();
+    }
 
     private void Claim(float percent)
     {

@@ -17,6 +17,9 @@ public static class IdleRewards
 
     public static long Seconds => Math.Min(Record.GetTotalTimeIdle(), Rules.MaxTimeClaim);
 
+    /// <summary>With each of them there may be more in it.</summary>
+    public static long Minutes => Seconds / 60;
+
     public static bool CanClaim => FirstGifts.Chest.Length > 0 || Record.GetTotalTimeIdle() >= Rules.MinTimeClaim;
 
     private static DifficultType[] Open =>

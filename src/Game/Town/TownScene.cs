@@ -107,8 +107,8 @@ public sealed class TownScene : Component
     private bool IsTravelling => glide.Done < 1;
 
     /// <summary>
-    /// Opens it with its pictures painted: to be awaited under a cover,
-    /// or while the town before still stands, whose place it takes.
+    /// Opens it with its pictures painted: to be awaited under a cover, or while the town
+    /// before still stands, whose place it takes when all its houses and people are there.
     /// </summary>
     /// <param name="isActive">Otherwise nobody sees it before it is made active: somebody looks at another place of the world.</param>
     public static async Task<TownScene> Open(TownScene? before = null, bool isActive = true)
@@ -119,13 +119,13 @@ public sealed class TownScene : Component
         // Not under a window that shows the one before.
         if (before != null)
             await Wait.Until(() => before.IsLive || !before.Owner.Exists());
-        var start = before?.LeaderAt;
-        before?.Owner.Destroy();
         var place = new SceneObject("town", Scene.Root);
-        place.SetActive(isActive);
+        place.SetActive(false);
         var scene = await map.Open(place);
-        var town = place.Add(new TownScene(scene, place, dress, start));
+        var town = place.Add(new TownScene(scene, place, dress, before?.LeaderAt));
         town.ShowStages();
+        before?.Owner.Destroy();
+        place.SetActive(isActive);
         Scenery.Season = feast ?? night;
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.Lifetime);
         MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.Lifetime);

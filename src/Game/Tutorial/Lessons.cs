@@ -103,9 +103,17 @@ internal static class Lessons
         .. Quest(
             5,
             [
-                Hint(36, Tavern, "summon 10", () => Holds(MoneyType.HeroGachaTicket, ConfigStatic.SUMMON_10)),
-                // Whoever has called somebody alone before goes on one by one.
-                Hint(0, Tavern, "summon 1", CanInvite),
+                .. While(
+                    IsAtHeroes,
+                    [
+                        Hint(36, Tavern, "summon 10", () => Holds(MoneyType.HeroGachaTicket, ConfigStatic.SUMMON_10)),
+                        // Whoever has called somebody alone before goes on one by one.
+                        Hint(0, Tavern, "summon 1", CanInvite),
+                    ]
+                ),
+                // Somebody who visits takes other tickets, and so does the gear counter.
+                Hint(0, Tavern, "guest 0", CanInvite),
+                Hint(0, Tavern, "tab hero-ticket", CanInvite),
                 .. WayToTavern(CanInvite),
             ]
         ),
@@ -206,6 +214,17 @@ internal static class Lessons
                 Hint(86, Bakery, "back"),
             ]
         ),
+        // What keepers hand over waits for everybody, also for those who were ahead of the errand or too quick to hear of it.
+        .. While(
+            () => !IsLed() && !IsDone(EndTutorial),
+            [
+                Say(94, Dungeons, () => DungeonKinds.WhatIsMissing(DungeonMode.GoblinLair) == null),
+                Say(137, Dungeons, () => DungeonKinds.WhatIsMissing(DungeonMode.SlimeCave) == null),
+                // The hall can grow long before there are medals to spend.
+                .. Talk(Hall, 101, 110),
+                Say(154, Hero, () => IsOpen(FeatureType.EquipmentEnhance)),
+            ]
+        ),
         .. Errand(
             22,
             [
@@ -214,19 +233,16 @@ internal static class Lessons
                 Say(90, Home),
                 Hint(91, Home, "realm", () => !IsAt(ShadowRealm)),
                 Hint(92, Home, Dungeons),
-                Say(94, Dungeons),
                 .. WayDown(DungeonMode.GoblinLair, door: 93, floor: 95, fight: 96),
             ]
         ),
-        // The hall can grow long before there are medals to spend.
-        .. While(() => !IsLed() && !IsDone(EndTutorial), [Say(101, Hall)]),
         .. Errand(
             26,
             [
                 Hint(97, Victory, "confirm"),
                 Hint(98, Map, "back"),
                 .. WayIn(TypeBuilding.TownHall, town: 99, map: 60, sign: 100, enter: 100),
-                .. Talk(Hall, 102, 103, 104, 105, 106, 107, 108, 109, 110),
+                .. Talk(Hall, 102, 103, 104, 105, 106, 107, 108, 109),
                 Hint(0, Hall, "tab medal", () => !Shows(Hall, "raise")),
                 Hint(111, Hall, "raise"),
             ]
@@ -263,7 +279,6 @@ internal static class Lessons
                 .. Talk(Home, 132, 133),
                 Hint(134, Home, "realm", () => !IsAt(ShadowRealm)),
                 Hint(135, Home, Dungeons),
-                Say(137, Dungeons),
                 .. WayDown(DungeonMode.SlimeCave, door: 136, floor: 138, fight: 139),
             ]
         ),
@@ -288,7 +303,6 @@ internal static class Lessons
                     [
                         Hint(152, Home, "heroes", () => !IsAt(Heroes)),
                         Hint(153, Home, () => $"hero {Wearer}"),
-                        Say(154, Hero),
                         Hint(156, Hero, () => $"{WornAt} 0", CanHammer),
                         Hint(155, Hero, "tab tunic", CanHammer),
                         Hint(157, Gear, "enhance", CanHammer),
@@ -593,6 +607,8 @@ internal static class Lessons
 
     /// <summary>Each counter shows the tickets that it takes.</summary>
     private static bool IsAtGear() => Shows(Tavern, $"{MoneyType.GearGachaTicket}");
+
+    private static bool IsAtHeroes() => Shows(Tavern, $"{MoneyType.HeroGachaTicket}");
 
     /// <summary>Something in the bag suits the first guest.</summary>
     private static bool HasCoat() => Player.InventoryUserData.GetHero(Guest) is { } guest && Wardrobe.Better(guest).Any();

@@ -123,6 +123,26 @@ public sealed class CampaignTests : GameTests
     }
 
     [Fact]
+    public void A_chest_that_fills_tells_of_it_while_the_player_looks_at_something_else()
+    {
+        LocalizeUtils.Open();
+        IdleRewards.Restart();
+        host.Run(() => HomeScene.Open(TabHomeIds.Heroes));
+        string Dot() => Below(Navigator.Main.Screen!.Find("campaign")!).OfType<Icon>().First().BadgeText;
+        Assert.Equal("", Dot());
+        TimeManager.AddTimeServer(IdleRewards.Rules.MaxTimeClaim);
+        host.Run(11);
+        Assert.Equal("!", Dot());
+
+        IdleRewards.Restart();
+        TimeManager.AddTimeServer(IdleRewards.Rules.MinTimeClaim);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal));
+        TimeManager.AddTimeServer(3600);
+        host.Run(0.1f);
+        Assert.Contains(Texts.Time(IdleRewards.Seconds), string.Join(' ', Check.Says((Widget)Navigator.Main.TopModal!.Owner!)));
+    }
+
+    [Fact]
     public void A_chest_shows_what_it_holds_or_gives_it_once()
     {
         Player.CampaignUserData.MapId = 1;

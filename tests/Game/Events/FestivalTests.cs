@@ -285,12 +285,17 @@ public sealed class FestivalTests : GameTests
     }
 
     [Fact]
-    public void The_parcels_of_the_first_week_take_their_tab_with_them()
-    {
-        Open(ScreenIds.event_newbie_modal, () => Assert.NotNull(Navigator.Main.TopModal!.Find("tab bundle-gift")));
-        Player.EventUserData.NewbieUserData.TimeCloseBundle = TimeManager.NowInSeconds;
-        Open(ScreenIds.event_newbie_modal, () => Assert.Null(Navigator.Main.TopModal!.Find("tab bundle-gift")));
-    }
+    public void The_parcels_of_the_first_week_take_their_tab_with_them_and_tell_whoever_looks_at_it() =>
+        Open(ScreenIds.event_newbie_modal, () =>
+        {
+            Tap("tab bundle-gift");
+            Player.EventUserData.NewbieUserData.TimeCloseBundle = TimeManager.NowInSeconds;
+            // As at midnight: all windows are built anew in the same moment.
+            Ui.RefreshAll();
+            host.Run(0.5f);
+            Assert.Null(Navigator.Main.TopModal!.Find("tab bundle-gift"));
+            Assert.Contains("toast_message/event_has_end", Check.Says((Widget)Assert.Single(Navigator.Main.Toasts).Owner!));
+        });
 
     [Fact]
     public void The_first_week_opens_on_the_day_where_something_was_left()

@@ -5,6 +5,7 @@ using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Modes.Labyrinth;
 using Emberhold.Modes.Towers;
+using Emberhold.Modes.WorldBoss;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Shared;
@@ -169,6 +170,18 @@ public sealed class ModeViewTests : GameTests
         Time.WallClock = () => DateTimeOffset.UtcNow.AddDays(1);
         host.Run(1);
         Assert.Null(Navigator.Main.TopModal!.Find("start"));
+    }
+
+    [Fact]
+    public void The_giant_s_market_closes_with_its_season()
+    {
+        WorldBossService.Instance.ConfigData = new() { StartTime = TimeManager.NowInSeconds - 60, SeasonTime = 60 };
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.shop_world_boss_modal));
+        host.Run(1);
+        Assert.NotNull(Navigator.Main.TopModal);
+        Time.WallClock = () => DateTimeOffset.UtcNow.AddSeconds(2);
+        host.Run(1);
+        Assert.Null(Navigator.Main.TopModal);
     }
 
     [Fact]

@@ -84,6 +84,20 @@ public sealed class SummonTests : GameTests
         Assert.Equal(0, ended);
     }
 
+    [Fact]
+    public void The_back_key_leads_past_nobody_who_comes()
+    {
+        host.Run(() => TavernSummonResult.Open(SummonType.Hero, [new(ResourceType.Hero, 3018, 1)]));
+        Assert.Equal(["star", "done", ""], Enumerable.Range(0, 3).Select(_ => Back()));
+
+        string Back()
+        {
+            Navigator.Main.PressBack();
+            host.Run(0.5f);
+            return new[] { "star", "done" }.FirstOrDefault(seen => Navigator.Main.TopModal?.Find(seen) != null, "");
+        }
+    }
+
     /// <summary>The tallest, the widest, and one with a scythe.</summary>
     [Theory, InlineData(9909), InlineData(9902), InlineData(3010)]
     public void Whoever_comes_stands_on_the_stage_from_head_to_toe(int star)

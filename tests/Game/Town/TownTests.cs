@@ -208,6 +208,23 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void At_dusk_the_town_stands_until_the_next_one_does()
+    {
+        Battle.Take(new(ModeType.None));
+        Time.WallClock = () => new(2026, 5, 4, 12, 0, 0, default);
+        var day = host.Run(() => TownScene.Open());
+        Time.WallClock = () => new(2026, 5, 4, 23, 0, 0, default);
+        var dusk = TownScene.Open(day);
+        while (!dusk.IsCompleted)
+        {
+            Assert.True(day.IsLive);
+            host.Step();
+        }
+        var night = host.Run(() => dusk);
+        Assert.Equal((false, true, true), (day.IsLive, night.IsLive, night.IsNight));
+    }
+
+    [Fact]
     public void A_chest_in_town_waits_while_the_player_looks_at_something_else()
     {
         Battle.Take(new(ModeType.None));

@@ -9,7 +9,10 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.event_newbie_modal)]
 public sealed class NewbieWeek : FestivalView
 {
+    private const int AtBundles = 1;
+
     private int? chosen;
+    private int tab;
 
     private static NewbieDataConfig Rules => Tables.GetData<NewbieDataConfig>();
     private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
@@ -23,13 +26,29 @@ public sealed class NewbieWeek : FestivalView
             Head(Festival.Line),
             // Late quests stay when the parcels are gone.
             Record.HasBundles
-                ? new Tabs
+                ? new Tabs(tab, index => tab = index)
                 {
                     { "button/tab_quests", "quest", Quests, Festival.HasOneOf(Waiting.Quests) },
                     { "button/tab_bundles", "bundle-gift", Bundles, Record.IsCanShowNotiBundle() },
                 }.Grow()
                 : Quests(),
         };
+
+    protected override void Pushed()
+    {
+        base.Pushed();
+        if (Record.HasBundles)
+            EndBundles().Forget();
+    }
+
+    /// <summary>The parcels go, and the page stays. Whoever was looking at them is told why.</summary>
+    private async Task EndBundles()
+    {
+        await Wait.Until(() => !Record.HasBundles, Lifetime.Token);
+        Refresh();
+        if (tab == AtBundles)
+            PopupUtils.ShowToastMessage("toast_message/event_has_end");
+    }
 
     private Column Quests()
     {
@@ -76,9 +95,7 @@ public sealed class NewbieWeek : FestivalView
         Record.CheckShowBundle();
         return new(gap: 16)
         {
-            Items
-                .Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", Refresh)
-                .At(Place.Centre),
+            Items.Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining").At(Place.Centre),
             Rules
                 .Bundle.Select((row, i) => (Offer: row.IapItem, Number: i))
                 .OrderBy(row =>

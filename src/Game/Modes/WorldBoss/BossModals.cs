@@ -104,7 +104,7 @@ public sealed class WorldBossModal : View
         LocalizeUtils.GetText("world_boss/text_ss_hero_buff") + Texts.List(Boss.BuffStats.Select(BuffLooks.Say));
 
     /// <summary>The giant turns over, or another one takes its place: everybody goes home first.</summary>
-    private static void EndSeason()
+    internal static void EndSeason()
     {
         TutorialManager.Instance.CompleteCurrentTutorial();
         Navigator.Main.PopAllModalAsync().Forget();
@@ -244,7 +244,12 @@ public sealed class WorldBossMarketModal : View
             Market.Stall(
                 Scenery.Part("peaks", new(540, 900), 0.72f),
                 "keeper-goldmine",
-                (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds
+                // The end of a season sends everybody home, also when it is seen a little late.
+                WorldBossService.Instance.ConfigData
+                    is { } season
+                    ? Math.Max(1, season.GetTimeNextSeason() - TimeManager.NowInSeconds)
+                    : 0,
+                WorldBossModal.EndSeason
             ),
             new Scroll { Market.Shelf(Tables.GetData<WorldBossMarketConfig>().WorldBossMarket.Select(Offer)) },
         };

@@ -258,6 +258,15 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
 
     protected override void Pushed() => Reveal();
 
+    /// <summary>The back key hurries the show, as a tap does: nobody goes without having seen who came.</summary>
+    public override void Back()
+    {
+        if (reveal == null)
+            base.Back();
+        else
+            reveal.Next();
+    }
+
     /// <summary>All is given already: whoever closes the view loses nothing.</summary>
     private void Reveal()
     {

@@ -113,7 +113,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
     }
 
     /// <summary>A tap leads from the door to the stage, and from one star to the next. Whoever can't wait still sees each of them.</summary>
-    private void Next()
+    public void Next()
     {
         turn++;
         if (alone + 1 >= stars.Count)
