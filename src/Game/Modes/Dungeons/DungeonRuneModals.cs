@@ -166,9 +166,8 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
     /// <summary>Whether all that one run may bring finds a place. Else the player is told, and may buy more.</summary>
     private static bool HasRoom(int level)
     {
-        if (DungeonKinds.RunsThatFit(level) > 0)
-            return true;
-        PopupUtils.Explain(Refusal.FullBag);
-        return false;
+        var why = DungeonKinds.IfFull(level, runs: 1);
+        PopupUtils.Explain(why);
+        return why == null;
     }
 }
