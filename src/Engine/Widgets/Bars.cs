@@ -138,6 +138,9 @@ public sealed class Milestones : Widget
             pen.State = state;
             if (taken)
                 pen.Glyph("done", SKRect.Create(box.Right - 42, box.Top + 2, 42, 42));
+            // Where they lie in something to tap, that has its own.
+            if (ready && spots.Count > 0)
+                Marks.Badge(pen, new(box.Right - 14, box.Top + 14), "!");
             pen.Note(needs[i], new(box.Left, Box.Bottom - 40, box.Right, Box.Bottom), Place.Centre);
         }
     }

@@ -6,6 +6,9 @@ namespace Emberhold.Engine;
 /// <summary>How the interface moves: all in real time, and never in the player's way.</summary>
 public static class Motion
 {
+    /// <summary>Seconds from step to step while a button that pays for each is held down: slow enough to stop in time.</summary>
+    public const double WatchedPace = 0.3;
+
     internal const double HoldFirst = 0.35,
         HoldNext = 0.08;
     internal const float RowsTake = RowsApart * Rows + RowTakes,

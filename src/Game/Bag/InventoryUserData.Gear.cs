@@ -45,18 +45,29 @@ public sealed partial class InventoryUserData
     public int GetNumberGear() => GearItems.Count;
 
     /// <summary>Null where so many new items find a place.</summary>
-    public Refusal? IfFull(int more) => GetNumberGear() + more <= CapacityItems ? null : Refusal.FullBag;
+    public Refusal? IfFull(int more) =>
+        GetNumberGear() + more - CapacityItems is > 0 and var missing ? Refusal.FullBag(missing) : null;
 
-    /// <summary>What more places cost, and how many they are; null where there are none to be had.</summary>
-    public CapacityItemConfig? MorePlaces => Places is { } places && CapacityItems < places.NumberSlotMax ? places : null;
-
-    public Refusal? BuyPlaces()
+    /// <summary>At least so many more places, and what they cost together; null where there aren't as many to be had.</summary>
+    public (int Number, ResourceData Price)? MorePlaces(int least = 1)
     {
-        if (MorePlaces is not { } places)
+        if (Places is not { } row)
+            return null;
+        int packs = (least + row.QuantitySlotItem - 1) / row.QuantitySlotItem,
+            number = packs * row.QuantitySlotItem;
+        // The last one may go beyond the most.
+        return CapacityItems + number - row.QuantitySlotItem < row.NumberSlotMax
+            ? (number, row.ExchangePrice.Times(packs))
+            : null;
+    }
+
+    public Refusal? BuyPlaces(int least = 1)
+    {
+        if (MorePlaces(least) is not { } places)
             return "toast_message/max_slot_inventory";
-        if (RewardUtils.Pay("gear", places.ExchangePrice) is { } isShort)
+        if (RewardUtils.Pay("gear", places.Price) is { } isShort)
             return isShort;
-        CapacityItems += places.QuantitySlotItem;
+        CapacityItems += places.Number;
         return null;
     }
 

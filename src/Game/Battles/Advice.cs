@@ -101,20 +101,15 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
     }
 
     /// <summary>A larger hall has room for one more in the team.</summary>
-    private static Advice? Build()
-    {
-        if (!BuildingManager.CanStart(TypeBuilding.TownHall))
-            return null;
-        var brings = BuildingManager.Next(TypeBuilding.TownHall)!.FeatureUnlocks;
-        if (!brings.Any(one => one.FeatureType == FeatureType.MaxHeroSlot && one.ValueNew > Player.FormationUserData.MaxHero))
-            return null;
-        return new(
-            House.Of(TypeBuilding.TownHall).Icon,
-            LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall),
-            "popup/advice_hall",
-            () => To(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")
-        );
-    }
+    private static Advice? Build() =>
+        BuildingManager.CanOpenSeat
+            ? new(
+                House.Of(TypeBuilding.TownHall).Icon,
+                LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall),
+                "popup/advice_hall",
+                () => To(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")
+            )
+            : null;
 
     private static Advice? Unpack() =>
         ItemUses.Presents is > 0 and var number

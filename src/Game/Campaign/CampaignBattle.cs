@@ -284,7 +284,12 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     protected override Widget Goals =>
         new Row
         {
-            Goal("wood", BattleController.Map.Trees, Battle.TreesCut),
+            Goal(
+                "wood",
+                BattleController.Map.Trees,
+                Battle.TreesCut,
+                CampaignBattleController.AskedFor(ConditionStarCampaign.CutTree)
+            ),
             Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed),
             Foes(),
         };
@@ -297,8 +302,12 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
         this.RefreshOn(EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine);
     }
 
-    private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken) =>
-        objects.Count == 0 ? null : Count(icon, CampaignBattleController.CountTaken(objects, taken), objects.Count);
+    /// <param name="asked">So many bring a star that is still missing; without one all of them count.</param>
+    private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken, int asked = 0)
+    {
+        int all = asked > 0 ? asked : objects.Count;
+        return objects.Count == 0 ? null : Count(icon, Math.Min(CampaignBattleController.CountTaken(objects, taken), all), all);
+    }
 
     /// <summary>Only while a star asks for them.</summary>
     private Widget? Foes()

@@ -8,9 +8,6 @@ namespace Emberhold.Heroes;
 /// </summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
-    /// <summary>Seconds from level to level while the button is held down: slow enough to stop in time.</summary>
-    private const double WatchedPace = 0.3;
-
     private const int Stretch = 10;
 
     /// <summary>What the lowest of the narrow screens has below the top row, for the picture and the window together.</summary>
@@ -177,7 +174,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
                     .Named("level-up")
                     .Disabled(Unit.IsAtTop)
                     .Refused(() => PopupUtils.Explain(Unit.LevelUp()))
-                    .Repeat(WatchedPace)
+                    .Repeat(Motion.WatchedPace)
                     .Silent()
                     .Click(LevelUp)
                     .Grow(1.7f),

@@ -3,6 +3,7 @@ using Emberhold.Gear;
 using Emberhold.Pets;
 using Emberhold.Shared;
 using Emberhold.Teams;
+using Emberhold.Town;
 
 namespace Emberhold.Heroes;
 
@@ -68,15 +69,17 @@ public sealed class UnitNotices : INotices
         && new PetFeeding(petId).Berries.Count > 0
         && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry);
 
-    /// <summary>A place is free, and somebody who isn't in the team could stand there.</summary>
+    /// <summary>A place is free, or the hall could open one now, and somebody who isn't in the team could stand there.</summary>
     private static bool HasEmptySlot(FormationData team)
     {
         var slots = Player.FormationUserData;
-        return CanFill(team.TeamHeroes, slots.MaxHero, Bag.GetListHeroUnlocked().Select(hero => hero.HeroId))
+        int seats = slots.MaxHero + (BuildingManager.CanOpenSeat ? 1 : 0);
+        return CanFill(team.TeamHeroes, seats, Bag.GetListHeroUnlocked().Select(hero => hero.HeroId))
             || CanFill(team.GetListEidolon(), slots.MaxEidolon, Bag.GetAllEidolonUnlocked().Select(eidolon => eidolon.ID))
             || CanFill(team.PetIds, slots.MaxPet, Player.PetUserData.DictPetItem.Keys);
 
+        // The list grows only when the team's window is opened.
         static bool CanFill(IReadOnlyList<int> places, int open, IEnumerable<int> all) =>
-            places.Take(open).Any(id => id < 1) && all.Except(places).Any();
+            places.Take(open).Count(id => id > 0) < open && all.Except(places).Any();
     }
 }

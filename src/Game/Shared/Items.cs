@@ -14,7 +14,11 @@ public static class Items
         item = extra;
         string count =
             item.ResourceType == ResourceType.ItemChoose ? "?"
-            : item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber)
+            // One shard without its number looks like all that a hero takes.
+            : item.ResourceNumber > 1
+            || item.ResourceType == ResourceType.Money
+            || item is { ResourceType: ResourceType.Fragment, ResourceNumber: 1 }
+                ? Texts.Number(item.ResourceNumber)
             : "";
         // Runes of all rarities share their pictures, and so do berries and shards that may become anybody.
         int grade = item.ResourceType switch

@@ -16,6 +16,7 @@ public sealed class MasteryTree(Func<int, Refusal?> learn)
 
     private int chosen;
     private Widget? chosenNode;
+    private bool canGoOn;
 
     /// <summary>Forgets which mastery was looked at: another tree is shown.</summary>
     public void Reset() => chosen = 0;
@@ -26,6 +27,7 @@ public sealed class MasteryTree(Func<int, Refusal?> learn)
         var shown = masteries.FirstOrDefault(mastery => mastery.Id == chosen)
             ?? masteries.FirstOrDefault(mastery => mastery.Level < mastery.Most)
             ?? masteries[0];
+        canGoOn = shown.CanLearn;
         float Y(Mastery mastery) => First + mastery.Line * Down;
         return new Column(gap: 18)
         {
@@ -134,6 +136,7 @@ public sealed class MasteryTree(Func<int, Refusal?> learn)
                     costs: [.. mastery.Price.Select(price => Items.Price(price.MoneyType, price.ResourceNumber))]
                 )
                     .Named("learn")
+                    .Repeat(Motion.WatchedPace)
                     .Silent()
                     .Size(700)
                     .At(Place.Centre)
@@ -159,6 +162,9 @@ public sealed class MasteryTree(Func<int, Refusal?> learn)
     {
         await Wait.NextFrame();
         await Wait.NextFrame();
+        // Held down, the button ends with what there is and asks for nothing.
+        if (!canGoOn)
+            Ui.LetGo();
         if (chosenNode.Exists())
             Motion.LevelUp(chosenNode);
     }

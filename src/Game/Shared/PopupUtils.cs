@@ -33,8 +33,8 @@ public static class PopupUtils
         bool isFree = !ScreenNavigator.Instance.IsInTutorial();
         if (isFree && why.Price is { } price)
             RewardUtils.CheckEnoughResource(price);
-        else if (isFree && why == Refusal.FullBag)
-            BagRoom.Offer(isFull: true);
+        else if (isFree && why.Room > 0)
+            BagRoom.Offer(missing: why.Room);
         else if (why.Word != "")
             ShowToastMessage(why.Word);
     }

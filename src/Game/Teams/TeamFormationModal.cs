@@ -4,6 +4,7 @@ using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Shared;
+using Emberhold.Town;
 
 namespace Emberhold.Teams;
 
@@ -177,7 +178,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
                 ? new Figure(HeroCards.LookOf(id), scale: Size * (leads ? 1.02f : 0.9f)) { IsWhole = true }
                     .Size(Size * 420, Size * 310)
                     .At(Place.Bottom)
-                : new Slot(size: Size * 150).Locked(!isOpen).Badge(isOpen).At(Place.Bottom, 0, -40),
+                : Seat(index, isOpen).At(Place.Bottom, 0, -40),
             leads || choosesLeader && id > 0
                 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72)
                     .Click(() => ChooseLeader(index))
@@ -189,6 +190,12 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
             .Named($"place {index}")
             .Click(() => TapPlace(index, id, isOpen));
     }
+
+    /// <summary>Nobody stands there. What the hall could open right now shows the hall.</summary>
+    private static Slot Seat(int index, bool isOpen) =>
+        TeamRow.CanOpen(index)
+            ? new Slot(House.Of(TypeBuilding.TownHall).Icon, Size * 150).Badge(true)
+            : new Slot(size: Size * 150).Locked(!isOpen).Badge(isOpen);
 
     private Widget Heroes()
     {
@@ -224,7 +231,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private void TapPlace(int index, int id, bool isOpen)
     {
         if (!isOpen)
-            PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall");
+            TeamRow.TellHowToOpen(index);
         else if (id > 0 && choosesLeader)
             ChooseLeader(index);
         else if (id > 0)

@@ -1,5 +1,6 @@
 using Emberhold.Heroes;
 using Emberhold.Shared;
+using Emberhold.Town;
 
 namespace Emberhold.Teams;
 
@@ -24,14 +25,14 @@ public static class TeamRow
                             : (Widget)new Slot(size: size)
                     )
                         .Locked(place >= Player.FormationUserData.MaxHero)
-                        .Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall"))
+                        .Refused(() => TellHowToOpen(place))
                         .Click(() => Open(type, TabHeroFormation.Hero))
                 ),
             Companions(type, size),
         };
     }
 
-    /// <summary>The way to the team. A red dot says that a place is free.</summary>
+    /// <summary>The way to the team. A red dot says that a place is free, or that the hall could open one now.</summary>
     public static Button Door(FormationType type, bool small = false) =>
         new Button("button/team", icon: "heroes", small: small)
             .Notify((int)type, NotifyType.TeamSlotEmptyAll)
@@ -83,6 +84,26 @@ public static class TeamRow
                     isShowPopup: true
                 )
             );
+    }
+
+    /// <summary>The hall opens this place next, and could do so right now.</summary>
+    internal static bool CanOpen(int place) => place == Player.FormationUserData.MaxHero && BuildingManager.CanOpenSeat;
+
+    /// <summary>A tap on a closed place says what opens it, and leads there when that can be done now.</summary>
+    internal static void TellHowToOpen(int place)
+    {
+        if (!CanOpen(place))
+        {
+            PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall");
+            return;
+        }
+        PopupUtils.ShowPopupYesNo(
+            "popup/advice_hall",
+            () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")).Forget(),
+            title: LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall),
+            yesText: "button/go",
+            speaker: House.Of(TypeBuilding.TownHall).Keeper
+        );
     }
 
     private static bool IsEmpty(FormationType type) => Player.FormationUserData.GetFormationData(type).GetNumberHeroInTeam() == 0;

@@ -52,6 +52,14 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId) >= material.ResourceNumber
         );
 
+    /// <summary>Whether a larger hall could be begun right now that has room for one more in the team.</summary>
+    public static bool CanOpenSeat =>
+        CanStart(TypeBuilding.TownHall)
+        && Next(TypeBuilding.TownHall)!
+            .FeatureUnlocks.Any(one =>
+                one.FeatureType == FeatureType.MaxHeroSlot && one.ValueNew > Player.FormationUserData.MaxHero
+            );
+
     /// <summary>Whether work has ended there that the player hasn't seen yet.</summary>
     public static bool HasGrown(TypeBuilding building) => RecordOf(building)?.HasGrown == true;
 

@@ -88,9 +88,11 @@ public static class TownOffers
                 .OrderBy(row => row.Left),
         ];
 
+    /// <summary>Somebody who leaves has something to say.</summary>
+    internal static bool HasGoodbye => All.Value.Any(offer => offer.Greets == Greeting.Goodbye && IsDue(offer));
+
     /// <summary>What may open by itself, if it isn't known yet.</summary>
-    internal static IEnumerable<TownOffer> Due() =>
-        All.Value.Where(offer =>
-            offer.Greets != Greeting.Never && offer.Left() > 0 && offer.WhatIsMissing() == null && offer.IsNews()
-        );
+    internal static IEnumerable<TownOffer> Due() => All.Value.Where(offer => offer.Greets != Greeting.Never && IsDue(offer));
+
+    private static bool IsDue(TownOffer offer) => offer.Left() > 0 && offer.WhatIsMissing() == null && offer.IsNews();
 }

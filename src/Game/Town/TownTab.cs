@@ -66,18 +66,22 @@ public sealed class TownTab : HomeTab
         town.Owner.SetActive(isHere);
     }
 
-    /// <summary>Night falls and festivals begin while somebody plays.</summary>
+    /// <summary>Night falls, and festivals begin and end, while somebody plays.</summary>
     private async Task FollowTheDay()
     {
+        bool wasLeaving = true;
         while (true)
         {
             await Wait.RealSeconds(1, Lifetime.Token);
-            if (!isHere || !town!.IsOutdated)
+            if (isHere && town!.IsOutdated)
+                await OpenTown();
+            // The host of a festival that has just ended waits until what is open is closed, and not for the next visit.
+            if (isHere && Navigator.Main.TopModal != null)
                 continue;
-            await OpenTown();
-            // The host of a festival that has just ended doesn't wait for the next visit.
-            if (TownOffers.Due().Any(offer => offer.Greets == Greeting.Goodbye))
+            bool isLeaving = TownOffers.HasGoodbye;
+            if (isHere && isLeaving && !wasLeaving)
                 Greetings.Instance.Come(() => isHere).Forget();
+            wasLeaving = isLeaving;
         }
     }
 

@@ -9,8 +9,10 @@ namespace Emberhold.UserData;
 /// <param name="Word">Empty where nobody needs to be told.</param>
 public sealed record Refusal(string Word, ResourceData? Price = null)
 {
-    /// <summary>New things to wear find no place. Windows offer more room.</summary>
-    public static readonly Refusal FullBag = new("toast_message/not_enough_slot_inventory");
+    /// <summary>How many places the bag lacks for new things to wear. Windows offer them.</summary>
+    public int Room { get; private init; }
+
+    public static Refusal FullBag(int missing) => new("toast_message/not_enough_slot_inventory") { Room = missing };
 
     [return: NotNullIfNotNull(nameof(word))]
     public static implicit operator Refusal?(string? word) => word == null ? null : new(word);

@@ -109,6 +109,36 @@ public sealed partial class SkillTableTests
         );
     }
 
+    /// <summary>"1% more per 220 Damage" ends somewhere, and "heals the most hurt" somebody: who isn't told expects more than the skill gives.</summary>
+    [Fact]
+    public void How_much_a_skill_gives_at_most_and_to_how_many_is_told()
+    {
+        var limits = (
+            from unit in UnitTables
+                .Heroes.Select(hero => SkillTables.Hero(hero.Id))
+                .Concat(UnitTables.Eidolons.Select(SkillTables.Eidolon))
+            from levels in unit.Skills
+            from number in levels[^1].GetType().GetProperties()
+            where Limit().IsMatch(number.Name)
+            let value = Convert.ToSingle(number.GetValue(levels[^1]))
+            // One alone is told in words.
+            where value != 1
+            select (Row: levels[^1], number.Name, Value: value)
+        ).ToList();
+        Assert.NotEmpty(limits);
+        Assert.Empty(
+            limits.Where(limit => !IsTold(limit.Row, limit.Value)).Select(limit => $"{limit.Row.GetType().Name} {limit.Name}")
+        );
+
+        // Some are shares, and some don't count the first one.
+        static bool IsTold(SkillData row, float most) =>
+            Enumerable
+                .Range(0, SkillText.MostValues)
+                .Select(place => row.GetSkillDesc(place, 0))
+                .Intersect(new[] { most, 100 * most, most + 1 }.Select(value => SkillText.Value(value)))
+                .Any();
+    }
+
     /// <summary>Players pay for the levels. Some numbers grow in steps, so two neighbours may be alike.</summary>
     [Fact]
     public void Every_skill_grows()
@@ -129,6 +159,9 @@ public sealed partial class SkillTableTests
 
     [GeneratedRegex("Require|^(Attack|Hp)Per")]
     private static partial Regex Asked();
+
+    [GeneratedRegex("Max|Limit|Cap|Number(Target|Ally)")]
+    private static partial Regex Limit();
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Number();

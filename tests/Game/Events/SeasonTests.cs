@@ -3,9 +3,11 @@ using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
+using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Shop;
+using Emberhold.Town;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -199,6 +201,28 @@ public sealed class SeasonTests : GameTests
         Assert.False(
             festival.HasNewsAt(festival.Doors.Single(door => door.Window == ScreenIds.mid_autumn_festival_checkin_modal))
         );
+    }
+
+    /// <summary>Nothing in the streets changes then.</summary>
+    [Fact]
+    public void Who_stands_in_town_when_a_sale_ends_hears_its_host()
+    {
+        var festival = Festival.Find(EventOnlineType.BlackFriday)!;
+        Hold((int)festival.Type, season: 1, 7);
+        festival.Record!.Visit();
+        TestGrants.UnlockAllMap();
+        TownTab town = new();
+        host.Run(() => town.Initialize());
+        town.Arrived();
+        host.Run(3);
+        host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_quest_modal));
+        GoOn(7);
+        host.Run(3);
+        Assert.Equal(ScreenIds.daily_quest_modal, Navigator.Main.TopModal?.Key);
+        host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        host.Run(4);
+        Assert.Equal(ScreenIds.festival_farewell_modal, Navigator.Main.TopModal?.Key);
     }
 
     [Fact]

@@ -209,11 +209,25 @@ public sealed class GearTests : PlayerTests
         RewardUtils.AddReward(new(MoneyType.LegendEquipmentRandom, 5), "test");
         Bag.CapacityItems = 2;
         Assert.Null(ItemUses.Open(MoneyType.LegendEquipmentRandom, 3, out var why));
-        Assert.Equal(Refusal.FullBag, why);
+        Assert.Equal(1, why?.Room);
         Assert.Equal(5, Player.CurrencyRoamingData.GetMoney(MoneyType.LegendEquipmentRandom));
 
         Assert.Equal(2, ItemUses.Open(MoneyType.LegendEquipmentRandom, 2, out _)!.Count);
         Assert.Equal((3, 2), (Player.CurrencyRoamingData.GetMoney(MoneyType.LegendEquipmentRandom), Bag.GetNumberGear()));
+    }
+
+    [Fact]
+    public void All_places_that_a_full_bag_lacks_are_sold_at_once()
+    {
+        Tables.Set(new InventorySellConfig { CapacityConfig = [new(new ResourceData(MoneyType.Gem, 50), 10, 0, 100)] });
+        (Bag.CapacityItems, Player.CurrencyRoamingData.Gem) = (40, 200);
+        int missing = Bag.IfFull(63)!.Room;
+        Assert.Equal(23, missing);
+        Assert.Null(Bag.BuyPlaces(missing));
+        Assert.Equal((70, 50, null), (Bag.CapacityItems, Player.CurrencyRoamingData.Gem, Bag.IfFull(63)));
+        Assert.NotNull(Bag.BuyPlaces(11));
+        // There aren't as many to be had.
+        Assert.Equal((null, 30), (Bag.MorePlaces(31), Bag.MorePlaces(30)?.Number));
     }
 
     [Fact]

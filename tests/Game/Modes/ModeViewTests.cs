@@ -99,6 +99,17 @@ public sealed class ModeViewTests : GameTests
         Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
         Assert.Single(LabyrinthBuffManager.GetStatBuffAlly());
         Assert.Equal(1, Player.LabyrinthUserData.DictMastery.Values.Sum());
+
+        // Held down, the button goes on by itself, and asks for no more than there is.
+        RewardUtils.AddRewards([new(MoneyType.LabyrinthMastery, 3)], "test");
+        host.Run(0.5f);
+        var learn = Navigator.Main.TopModal!.Find("learn")!.Middle;
+        Ui.Press(learn);
+        host.Run(2);
+        Ui.Release(learn);
+        Assert.Equal(4, Player.LabyrinthUserData.DictMastery.Values.Sum());
+        Assert.Equal(ScreenIds.labyrinth_modal, Navigator.Main.TopModal!.Key);
+        Assert.Empty(Navigator.Main.Toasts);
     }
 
     [Fact]

@@ -91,9 +91,36 @@ public sealed class NoticeTests : PlayerTests
             team.SetTeamHero(place, hero.HeroId);
         Assert.Contains(0, team.TeamHeroes.Take(Player.FormationUserData.MaxHero));
         Assert.False(Calls());
-        Player.InventoryUserData.AddHero(Legend);
-        Player.InventoryUserData.UnlockHero(Legend);
+        Unlock(Legend);
         Assert.True(Calls());
+        team.SetTeamHero(Array.IndexOf(team.TeamHeroes, 0), Legend);
+        Unlock(3001);
+        Assert.False(Calls());
+
+        // The hall could open one more.
+        (Player.InfoUserData.PlayerLevel, Player.CurrencyRoamingData.Gold, Player.CurrencyRoamingData.Wood) = (
+            9,
+            1_000_000,
+            1_000_000
+        );
+        Assert.True(Calls());
+        Player.CurrencyRoamingData.Wood = 0;
+        Assert.False(Calls());
+
+        // It has done so, and the saved team doesn't know it yet.
+        Player.FormationUserData.SetMaxHero(team.TeamHeroes.Length + 1);
+        Assert.True(Calls());
+        team.SetTeamHero(team.TeamHeroes.Length, 3001);
+        Assert.False(Calls());
+        Player.InventoryUserData.UnlockEidolon(Eidolon);
+        Player.FormationUserData.SetMaxEidolon(1);
+        Assert.True(Calls());
+
+        static void Unlock(int hero)
+        {
+            Player.InventoryUserData.AddHero(hero);
+            Player.InventoryUserData.UnlockHero(hero);
+        }
 
         static bool Calls() => UINotify.CanShowNotify(NotifyType.TeamSlotEmptyAll, (int)FormationType.Campaign);
     }

@@ -24,6 +24,7 @@ public sealed class BlackFridayCallsModal : BoardView
         {
             new Row
             {
+                Door("bundle-gift", ScreenIds.black_friday_bundle_modal),
                 Call(1, hasCame ? "button/more_1" : "button/summon_1").Grow(),
                 Call(ConfigStatic.SUMMON_10, hasCame ? "button/more_10" : "button/summon_10").Grow(1.4f),
             },

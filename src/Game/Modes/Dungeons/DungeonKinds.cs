@@ -118,8 +118,7 @@ public static class DungeonKinds
         why =
             !isWon ? ""
             : mode == DungeonMode.RuneDungeon && WhatShuts(Table.RuneModes[runeMode]) is { } notice ? notice
-            : mode == DungeonMode.RuneDungeon && runs > RunsThatFit(stage) ? Refusal.FullBag
-            : Refusal.IfShort(price);
+            : (mode == DungeonMode.RuneDungeon ? IfFull(stage, runs) : null) ?? Refusal.IfShort(price);
         if (why != null)
             return null;
         RewardUtils.SpentData(price, "dungeon_sweep");
@@ -136,6 +135,10 @@ public static class DungeonKinds
 
     /// <summary>How many runs through a vault the bag has room for, if luck is good.</summary>
     public static int RunsThatFit(int difficulty) =>
-        (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear())
-        / Math.Max(1, Table.GetNumberMaxReward(difficulty));
+        (Player.InventoryUserData.CapacityItems - Player.InventoryUserData.GetNumberGear()) / MostRunes(difficulty);
+
+    /// <summary>Null where all that so many runs may bring finds a place.</summary>
+    public static Refusal? IfFull(int difficulty, int runs) => Player.InventoryUserData.IfFull(runs * MostRunes(difficulty));
+
+    private static int MostRunes(int difficulty) => Math.Max(1, Table.GetNumberMaxReward(difficulty));
 }

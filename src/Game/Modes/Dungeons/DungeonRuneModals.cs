@@ -119,7 +119,6 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
     private FloorSlab Slab(RuneDiffConfig level)
     {
         bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1);
-        string icon = DungeonRuneModeModal.Kinds(DungeonKinds.Table.RuneModes[runeMode]).First();
         return new(
             level.Diff + 1,
             Stones[level.Diff % Stones.Length],
@@ -128,11 +127,17 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
             new Column(gap: 6)
             {
                 new Label($"building/rune_diff_{level.Diff}", Style.Value, isOpen ? null : Tint.Quiet),
-                new Row(gap: 8) { new Icon("power", 38), new Label(TeamPower.Asked(PowerOf(level.Diff)), Style.Count) },
+                new Row(gap: 8)
+                {
+                    new Icon("power", 38),
+                    new Label(TeamPower.Asked(PowerOf(level.Diff)), Style.Count),
+                    DungeonRuneModeModal.Kinds(DungeonKinds.Table.RuneModes[runeMode]).Select(kind => new Icon(kind, 48)),
+                },
             },
             level
                 .Reward.Where(reward => reward.Chance > 0)
-                .Select(reward => new Cell(icon, Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
+                // Any of its kinds may come.
+                .Select(reward => new Cell("rune", Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
             $"level {level.Diff}",
             () => Choose(level.Diff)
         );
@@ -164,9 +169,8 @@ public sealed class DungeonRuneDiffModal(int runeMode) : View
     /// <summary>Whether all that one run may bring finds a place. Else the player is told, and may buy more.</summary>
     private static bool HasRoom(int level)
     {
-        if (DungeonKinds.RunsThatFit(level) > 0)
-            return true;
-        PopupUtils.Explain(Refusal.FullBag);
-        return false;
+        var why = DungeonKinds.IfFull(level, runs: 1);
+        PopupUtils.Explain(why);
+        return why == null;
     }
 }

@@ -47,7 +47,7 @@ public sealed record Eidolon9908Skill2Config(
     int NumberAlly = 3,
     float RatioReduceDamage = 20,
     float DurationShield = 6
-) : SkillData(RatioHpConvertShield, DurationShield, RatioReduceDamage), IHasCooldown
+) : SkillData(RatioHpConvertShield, DurationShield, RatioReduceDamage, NumberAlly), IHasCooldown
 {
     public override Eidolon9908Skill2Config At(SkillWorth w) => new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.6f)));
 }

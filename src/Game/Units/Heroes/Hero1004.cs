@@ -10,7 +10,7 @@ public sealed record Hero1004Skill1Config(
     float Cooldown = 10,
     int NumberTarget = 2,
     float Duration = 6
-) : SkillData(BonusMagicResistant, Duration), IHasCooldown
+) : SkillData(BonusMagicResistant, Duration, NumberTarget), IHasCooldown
 {
     public override Hero1004Skill1Config At(SkillWorth w) => new(Tidy(w.FlatArmor(60)));
 }
@@ -27,7 +27,8 @@ public sealed class Hero1004Skill1 : ActiveSkill<Hero1004Skill1Config>
     }
 }
 
-public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarget = 2) : SkillData(BonusHealPercent)
+public sealed record Hero1004Skill2Config(float BonusHealPercent, int NumberTarget = 2)
+    : SkillData(BonusHealPercent, NumberTarget)
 {
     public override Hero1004Skill2Config At(SkillWorth w) => new(Tidy(60 * w.Share));
 }

@@ -8,7 +8,7 @@ namespace Emberhold.Units.Heroes;
 // Savonna, Bathhouse Keeper: heals, washes off what weakens, and leaves foes a slippery floor.
 
 public sealed record Hero1008Skill1Config(float HealValue, float Cooldown = 12, int NumberTarget = 2)
-    : SkillData(HealValue),
+    : SkillData(HealValue, NumberTarget),
         IHasCooldown
 {
     public override Hero1008Skill1Config At(SkillWorth w) => new(Tidy(w.Flat(w.Hit(Cooldown) * 0.5f)));

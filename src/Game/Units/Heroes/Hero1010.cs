@@ -6,7 +6,7 @@ namespace Emberhold.Units.Heroes;
 // Linnet, Bard of Small Victories: heals the hurt and makes the strong stronger.
 
 public sealed record Hero1010Skill1Config(float BonusAttackBuffPercent, float Cooldown = 8, int NumberTarget = 3)
-    : SkillData(BonusAttackBuffPercent),
+    : SkillData(BonusAttackBuffPercent, NumberTarget),
         IHasCooldown
 {
     public override Hero1010Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * 0.6f));
@@ -27,7 +27,7 @@ public sealed record Hero1010Skill2Config(
     float Cooldown = 12,
     float Duration = 6,
     int NumberTarget = 2
-) : SkillData(BonusAttackBuffPercent, Duration), IHasCooldown
+) : SkillData(BonusAttackBuffPercent, Duration, NumberTarget), IHasCooldown
 {
     public override Hero1010Skill2Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.65f));
 }

@@ -52,7 +52,7 @@ public sealed record Hero2004Skill2Config(
     int NumberTarget = 5,
     float SkillAllyRadius = 6,
     float Duration = 6
-) : SkillData(ShieldPercentMaxHp, BonusAtkPercent), IHasCooldown
+) : SkillData(ShieldPercentMaxHp, BonusAtkPercent, NumberTarget), IHasCooldown
 {
     public override Hero2004Skill2Config At(SkillWorth w) =>
         new(Tidy(w.OfHealth(w.Hit(Cooldown) * 0.25f)), Tidy(w.BoostAll(Cooldown, Duration) * 0.5f));

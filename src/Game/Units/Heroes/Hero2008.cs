@@ -75,7 +75,13 @@ public sealed record Hero2008Skill3Config(
     float ReduceAttackSpeedPercent = 20,
     float ReduceAttackSpeedDuration = 3
 )
-    : SkillData(ReduceMagicDamageDuration, ReduceMagicDamagePercent, ReduceAttackSpeedPercent, ReduceAttackSpeedDuration),
+    : SkillData(
+        ReduceMagicDamageDuration,
+        ReduceMagicDamagePercent,
+        ReduceAttackSpeedPercent,
+        ReduceAttackSpeedDuration,
+        NumberTarget
+    ),
         IHasCooldown
 {
     public override Hero2008Skill3Config At(SkillWorth w) => new(25 + 5 * w.Level);

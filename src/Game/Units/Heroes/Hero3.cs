@@ -11,7 +11,7 @@ public sealed record Hero3Skill1Config(
     float Cooldown = 10,
     float SkillDetectRange = 5,
     float NumberTarget = 3
-) : SkillData(BonusAttackPercent), IHasCooldown
+) : SkillData(BonusAttackPercent, NumberTarget), IHasCooldown
 {
     public override Hero3Skill1Config At(SkillWorth w) => new(Tidy(w.Hit(Cooldown) * Few));
 }

@@ -91,9 +91,17 @@ public sealed record Hero3001Skill3Config(
     float HpPerLifesteal,
     float LimitLifeStealBuff,
     float HpPercent = 50
-) : SkillData(AttackSpeedPercent, AttackPerAttackPercent, LifestealPercent, HpPerLifesteal)
+)
+    : SkillData(
+        AttackSpeedPercent,
+        AttackPerAttackPercent,
+        LifestealPercent,
+        HpPerLifesteal,
+        100 * LimitAspBuff,
+        100 * LimitLifeStealBuff
+    )
 {
-    // The limits are told as fractions.
+    // The limits are fractions.
     public override Hero3001Skill3Config At(SkillWorth w) =>
         new(
             AttackSpeedPercent: Tidy(w.Always),

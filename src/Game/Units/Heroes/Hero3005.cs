@@ -15,7 +15,7 @@ public sealed record Hero3005Skill1Config(
     float ImpactDamagePercent = 50,
     int ImpactNumberTarget = 3,
     float ImpactRange = 3
-) : SkillData(BonusAttackBaseResistant), IHasCooldown
+) : SkillData(BonusAttackBaseResistant, ImpactNumberTarget), IHasCooldown
 {
     public override Hero3005Skill1Config At(SkillWorth w) => new(Tidy(w.OfResistance(w.Hit(Cooldown) * Many)));
 }

@@ -67,7 +67,7 @@ public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
 }
 
 public sealed record Hero3019Skill2Config(float AtkBuffPercent, float Cooldown = 12, int NumberTarget = 2, int Duration = 6)
-    : SkillData(Duration, AtkBuffPercent),
+    : SkillData(Duration, AtkBuffPercent, NumberTarget),
         IHasCooldown
 {
     public override Hero3019Skill2Config At(SkillWorth w) => new(Tidy(w.Boost(Cooldown, Duration) * 0.7f));
@@ -154,7 +154,7 @@ public sealed record Hero3019Skill4Config(
     float SkillDuration = 6,
     float RootDuration = 1.5f,
     float NumberAllyBuff = 2
-) : SkillData(SkillDuration, StackBuffPercent, MaxStackBuffPercent), IHasCooldown
+) : SkillData(SkillDuration, StackBuffPercent, MaxStackBuffPercent, NumberAllyBuff), IHasCooldown
 {
     public override Hero3019Skill4Config At(SkillWorth w) => new(Tidy(20 * w.Share), 5 * Tidy(20 * w.Share));
 }

@@ -12,7 +12,7 @@ public sealed record Hero6Skill1Config(
     int NumberTarget = 3,
     float HealInterval = 2,
     float HealDuration = 4
-) : SkillData(HealValue, HealDuration), IHasCooldown
+) : SkillData(HealValue, HealDuration, NumberTarget), IHasCooldown
 {
     public override Hero6Skill1Config At(SkillWorth w) => new(new float[] { 300, 600, 1000, 1700, 2600 }[w.Level - 1]);
 }
