@@ -192,6 +192,23 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal((3f, 3f), (joined.GetTotalStatValue(StatType.MoveSpeed), fallen.GetTotalStatValue(StatType.MoveSpeed)));
     }
 
+    /// <summary>They hold his feet, not his hands.</summary>
+    [Theory]
+    [InlineData(DamageSource.FromSkill_1)]
+    [InlineData(DamageSource.FromMeleeAttack)]
+    public void What_somebody_has_begun_goes_on_when_his_roots_end(DamageSource source)
+    {
+        var hero = field.Hero(5, skills: source == DamageSource.FromSkill_1 ? [1] : []);
+        field.Foe(0.7f);
+        hero.StartGettingRoot();
+        field.Until(() => hero.IsPlayingSkill || hero.IsInAttack);
+        field.Host.Run(0.1f);
+        Assert.Empty(field.Hits);
+        hero.StopGettingRoot();
+        field.Host.Run(0.8f);
+        Assert.NotEmpty(field.HitsFrom(source));
+    }
+
     [Fact]
     public void An_anchor_falls_hardest_on_who_is_hurt()
     {
