@@ -192,6 +192,29 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal((3f, 3f), (joined.GetTotalStatValue(StatType.MoveSpeed), fallen.GetTotalStatValue(StatType.MoveSpeed)));
     }
 
+    /// <summary>Lightning takes one thing, whoever blocks buffs takes all.</summary>
+    [Fact]
+    public void Who_is_robbed_of_a_lasting_gift_has_it_soon_again()
+    {
+        var friend = field.Hero(4, skills: []);
+        var tarry = field.Hero(2013, skills: [2]);
+        field.Hero(2012, skills: [2]);
+        field.Host.Run(0.5f);
+        var given = Gifts();
+        friend.ClearRandomBuffEffect(1);
+        tarry.ClearAllBuffEffect();
+        Assert.NotEqual(given, Gifts());
+        field.Host.Run(0.5f);
+        Assert.Equal(given, Gifts());
+
+        float[] Gifts() =>
+            [
+                friend.GetTotalStatValue(StatType.MoveSpeed),
+                friend.GetTotalStatValue(StatType.CooldownReduction),
+                tarry.GetTotalStatValue(StatType.Armor),
+            ];
+    }
+
     /// <summary>They hold his feet, not his hands.</summary>
     [Theory]
     [InlineData(DamageSource.FromSkill_1)]
