@@ -1,4 +1,5 @@
 using System.Numerics;
+using Emberhold.Battles;
 using Emberhold.Units;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
@@ -230,6 +231,36 @@ public sealed class SkillKitTests : IDisposable
         hero.StopGettingRoot();
         field.Host.Run(0.8f);
         Assert.NotEmpty(field.HitsFrom(source));
+    }
+
+    /// <summary>They have none.</summary>
+    [Fact]
+    public void No_level_is_written_beside_whom_foes_have_called()
+    {
+        var foe = field.Foe(0);
+        var tiger = UnitsManager.Instance.CreateHeroPet("Pet2011", foe, new(HeroPets.ShareOf(foe, 100)), -1, default, []);
+        var bar = new SceneObject("bar", Scene.Root).Add<CharacterHealthBar>();
+        Pieces paper = new();
+        Ui.Paper = paper;
+        // The first picture lacks what is still being painted.
+        Draw(foe);
+        Assert.Equal(Draw(foe), Draw(tiger));
+
+        int Draw(CharacterModel unit)
+        {
+            bar.Init(unit);
+            bar.UpdateHealthBar(1, 2, 0);
+            paper.Count = 0;
+            Ui.Draw();
+            return paper.Count;
+        }
+    }
+
+    private sealed class Pieces : IPaper
+    {
+        public int Count { get; set; }
+
+        public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d) => Count++;
     }
 
     [Fact]
