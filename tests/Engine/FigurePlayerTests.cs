@@ -98,9 +98,12 @@ public sealed class FigurePlayerTests : IDisposable
         figure.Look = "3022";
         figure.On("skill_4", () => told.Add("blow"));
         Assert.NotEqual(figure.LengthOf("human/skill_4"), figure.LengthOf("beast/skill_4"));
+        float boy = figure.Standing.Height;
         figure.Play("beast/skill_4");
         host.Run(2);
         Assert.Single(told);
+        // The wolf is twice as large.
+        Assert.Equal(2, figure.Standing.Height / boy, 0.2f);
     }
 
     /// <summary>Pooled units are given other bodies while they still play.</summary>

@@ -154,7 +154,10 @@ public sealed class BaseMapControl
         foreach (var area in SpawnEnemyControls)
             area.Close();
         foreach (var unit in FieldUnits.Instance.All.ToArray())
-            if (unit.CharacterModel is EnemyModel foe && (!foe.IsDead || foe.IsTakingLeave))
+            if (
+                unit.CharacterModel is { TeamType: TeamType.Enemy } and (EnemyModel or HeroPetModel or PetModel) and var foe
+                && (!foe.IsDead || foe.IsTakingLeave)
+            )
             {
                 Effects.Play("appear", foe.PosWorld);
                 UnitPools.Return(foe);

@@ -193,12 +193,17 @@ public abstract partial class CharacterModel
         ShieldsChanged();
     }
 
+    /// <summary>But for the unbreakable ones.</summary>
     public void RemoveAllShield()
     {
-        if (shields.Count == 0)
+        var broken = shields.FindAll(shield => shield.Effect.StatusEffectModel is not ShieldEffectModel { IsUnbreakable: true });
+        if (broken.Count == 0)
             return;
-        while (shields.Count > 0)
-            BreakFirstShield();
+        foreach (var shield in broken)
+        {
+            shields.Remove(shield);
+            shield.Effect.Stop();
+        }
         ShieldsChanged();
     }
 

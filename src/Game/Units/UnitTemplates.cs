@@ -87,6 +87,7 @@ public static class UnitTemplates
         ["cub"] = 0.9f,
         ["object"] = 1.1f,
         ["giant"] = 2.6f,
+        ["giant big"] = 3.7f,
         ["giant boss"] = 3.9f,
         ["greatbeast"] = 2.4f,
         ["greatbird"] = 2.6f,

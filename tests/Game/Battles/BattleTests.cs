@@ -14,6 +14,7 @@ using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Units;
+using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 using Emberhold.UserData;
@@ -309,6 +310,21 @@ public sealed class BattleTests : PlayedTests
         UnitsManager.Instance.CreateEnemy(10005, 1, Team.Leader!.PosWorld, []);
         BattleScene.Current!.BattleController.EndGame(true);
         Assert.DoesNotContain(FieldUnits.Instance.All, unit => unit.CharacterModel is EnemyModel { IsDead: false });
+    }
+
+    [Fact]
+    public void Beaten_rivals_leave_neither_rings_nor_helpers()
+    {
+        Begin("arena");
+        var rival = Team.GetAllHero(TeamType.Enemy)[0];
+        UnitsManager.Instance.CreateHeroPet("Pet2011", rival, new(HeroPets.ShareOf(rival, 100)), -1, rival.PosWorld, []);
+        Beat(rival);
+        host.Run(3, 1 / 30f);
+        Assert.False(rival.OwnerTransform!.GetInChildren<FootRing>()!.IsLive);
+        BattleScene.Current!.BattleController.EndGame(true);
+        Assert.DoesNotContain(FieldUnits.Instance.All, unit =>
+            unit.CharacterModel is HeroPetModel { TeamType: TeamType.Enemy, IsDead: false }
+        );
     }
 
     [Fact]

@@ -124,15 +124,34 @@ public sealed class LabyrinthBattleTests : PlayedTests
         }
     }
 
-    /// <summary>A nest lets out spiders whom nobody has to beat.</summary>
+    /// <summary>A nest lets out spiders whom nobody has to beat, and a cast may last longer than the fight.</summary>
     [Fact]
     public void Whoever_was_called_is_gone_with_his_room()
     {
-        Begin("labyrinth-1");
+        Begin("labyrinth-1", [3024, 3018]);
         EnterRoom(1);
         UnitsManager.Instance.CreateEnemy(10005, 1, Team.Leader!.PosWorld, []);
         SweepRoom();
-        Assert.DoesNotContain(FieldUnits.Instance.All, unit => unit.CharacterModel is EnemyModel { IsDead: false });
+        HeroOf(3024).Character!.GetListAllSkill()![0].ExecuteSkill();
+        host.Run(2, 1 / 30f);
+        Assert.DoesNotContain(FieldUnits.Instance.All, unit =>
+            unit.CharacterModel is EnemyModel { IsDead: false } or HeroPetModel { IsDead: false }
+        );
+    }
+
+    /// <summary>The last one stands on borrowed time, which ends with the room: the next walk doesn't begin with the fallen.</summary>
+    [Fact]
+    public void A_walk_that_is_lost_with_its_room_leaves_nothing()
+    {
+        Open("labyrinth-1", 200);
+        EnterRoom(1);
+        foreach (int id in Heroes)
+            Beat(HeroOf(id));
+        host.Run(3, 1 / 30f);
+        Assert.Equal([3005], Team.GetAllHeroActive(TeamType.Ally).Select(hero => hero.UnitId));
+        SweepRoom();
+        Assert.Equal(GameState.EndGame, Battle.GameState);
+        Assert.Empty(Player.LabyrinthUserData.DictCacheHero);
     }
 
     /// <summary>Workers still paint the next room, and then its foes would come to wherever he is.</summary>
@@ -177,7 +196,7 @@ public sealed class LabyrinthBattleTests : PlayedTests
 
     private void SweepRoom()
     {
-        while (!Player.LabyrinthUserData.IsRoomClear)
+        while (!Player.LabyrinthUserData.IsRoomClear && Battle.GameState == GameState.Playing)
         {
             BattleScene.Current!.BattleController.Map.Foes.ToList().ForEach(Beat);
             host.Run(0.2f, 1 / 30f);

@@ -162,6 +162,20 @@ public sealed class EnemyTests : IDisposable
         Assert.True(isBlown);
     }
 
+    [Fact]
+    public void The_heat_of_a_boar_grows_with_him()
+    {
+        float felt = 0;
+        field.Hero(1, new(2, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0)]).OnTakeDamage +=
+            blow => felt = blow.Source == DamageSource.FromPassive ? blow.Damage : felt;
+        var boar = Enemy(10011, default);
+        field.Host.Run(1.5f);
+        float before = felt;
+        boar.BuffStat(StatType.Damage, 1, StatModifyType.TotalMultiply);
+        field.Host.Run(1.5f);
+        Assert.Equal(2 * before, felt, 0.01f * before);
+    }
+
     [Theory]
     [InlineData(4004)]
     [InlineData(5002)]

@@ -289,6 +289,20 @@ public sealed class Heroes3025To3032Tests : IDisposable
         Assert.Equal(2, field.HitsFrom(From(2)).Count);
     }
 
+    /// <summary>So says the leaf that he has saved. Even pearls don't break it.</summary>
+    [Fact]
+    public void Nothing_strips_the_shield_that_a_leaf_holds()
+    {
+        field.Soulbound = 600525;
+        var pillar = field.Hero(3026, skills: [1]);
+        field.Foe(0.7f);
+        field.Until(() => pillar.ShieldCache > 0);
+        float shield = pillar.ShieldCache;
+        pillar.ClearAllBuffEffect();
+        pillar.RemoveAllShield();
+        Assert.Equal(shield, pillar.ShieldCache);
+    }
+
     [Fact]
     public void Shiwus_lions_guard_fight_and_heal_when_they_go()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Emberhold.Battles;
 using Emberhold.Units;
 using Emberhold.Units.Eidolons;
 using Emberhold.Units.Heroes;
@@ -190,6 +191,76 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal(faster, fallen.GetTotalStatValue(StatType.MoveSpeed));
         drummer.Interactable!.GetHit(Blow(5000));
         Assert.Equal((3f, 3f), (joined.GetTotalStatValue(StatType.MoveSpeed), fallen.GetTotalStatValue(StatType.MoveSpeed)));
+    }
+
+    /// <summary>Lightning takes one thing, whoever blocks buffs takes all.</summary>
+    [Fact]
+    public void Who_is_robbed_of_a_lasting_gift_has_it_soon_again()
+    {
+        var friend = field.Hero(4, skills: []);
+        var tarry = field.Hero(2013, skills: [2]);
+        field.Hero(2012, skills: [2]);
+        field.Host.Run(0.5f);
+        var given = Gifts();
+        friend.ClearRandomBuffEffect(1);
+        tarry.ClearAllBuffEffect();
+        Assert.NotEqual(given, Gifts());
+        field.Host.Run(0.5f);
+        Assert.Equal(given, Gifts());
+
+        float[] Gifts() =>
+            [
+                friend.GetTotalStatValue(StatType.MoveSpeed),
+                friend.GetTotalStatValue(StatType.CooldownReduction),
+                tarry.GetTotalStatValue(StatType.Armor),
+            ];
+    }
+
+    /// <summary>They hold his feet, not his hands.</summary>
+    [Theory]
+    [InlineData(DamageSource.FromSkill_1)]
+    [InlineData(DamageSource.FromMeleeAttack)]
+    public void What_somebody_has_begun_goes_on_when_his_roots_end(DamageSource source)
+    {
+        var hero = field.Hero(5, skills: source == DamageSource.FromSkill_1 ? [1] : []);
+        field.Foe(0.7f);
+        hero.StartGettingRoot();
+        field.Until(() => hero.IsPlayingSkill || hero.IsInAttack);
+        field.Host.Run(0.1f);
+        Assert.Empty(field.Hits);
+        hero.StopGettingRoot();
+        field.Host.Run(0.8f);
+        Assert.NotEmpty(field.HitsFrom(source));
+    }
+
+    /// <summary>They have none.</summary>
+    [Fact]
+    public void No_level_is_written_beside_whom_foes_have_called()
+    {
+        var foe = field.Foe(0);
+        var tiger = UnitsManager.Instance.CreateHeroPet("Pet2011", foe, new(HeroPets.ShareOf(foe, 100)), -1, default, []);
+        var bar = new SceneObject("bar", Scene.Root).Add<CharacterHealthBar>();
+        Pieces paper = new();
+        Ui.Paper = paper;
+        // The first picture lacks what is still being painted.
+        Draw(foe);
+        Assert.Equal(Draw(foe), Draw(tiger));
+
+        int Draw(CharacterModel unit)
+        {
+            bar.Init(unit);
+            bar.UpdateHealthBar(1, 2, 0);
+            paper.Count = 0;
+            Ui.Draw();
+            return paper.Count;
+        }
+    }
+
+    private sealed class Pieces : IPaper
+    {
+        public int Count { get; set; }
+
+        public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d) => Count++;
     }
 
     [Fact]

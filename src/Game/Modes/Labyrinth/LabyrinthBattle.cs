@@ -187,6 +187,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Map.SendAway();
         (TimeLimit, TimeLeft) = (0, 0);
         Publish(GameStateEventType.LabyrinthClearRoom);
+        // The last one's borrowed time may have ended with the room. Then the next walk begins with everybody.
+        if (IsEndGame)
+            return;
         SaveHeroData();
         SaveHeroTracking();
         RoomChanged?.Invoke(false);

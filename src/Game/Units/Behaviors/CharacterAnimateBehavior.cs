@@ -130,12 +130,16 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     {
         if (type == StatusEffectType.Freeze)
             ContinuePlayAnim();
-        if (!OwnerModel.IsDead && IsWalking)
+        if (OwnerModel.IsDead)
+        {
+            if (type == StatusEffectType.Freeze)
+                PlayAnimation(AnimationType.Die, loop: false);
+        }
+        else if (IsWalking)
             Run();
-        else if (!OwnerModel.IsDead)
+        // Whoever is rooted strikes and casts all the same, and ends what he has begun.
+        else if (type != StatusEffectType.Root || OwnerModel is { IsPlayingSkill: false, IsInAttack: false })
             PlayAnimation(AnimationType.Idle, loop: true);
-        else if (type == StatusEffectType.Freeze)
-            PlayAnimation(AnimationType.Die, loop: false);
     }
 
     public virtual void Update()

@@ -92,8 +92,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
     private void Bury()
     {
         Animation?.SetVisible(false);
-        if (OwnerModel.TeamType == TeamType.Ally)
-            (OwnerModel.BodyCollider as HeroColliderComponent)?.Bury(true);
+        (OwnerModel.BodyCollider as HeroColliderComponent)?.Bury(true);
     }
 
     protected async Task FadeoutCharacter(CancellationToken token)

@@ -38,13 +38,13 @@ public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
             Follows = OwnerModel,
             Duration = float.MaxValue,
             Burst = HeatRadius,
+            DamageOf = _ => PercentOf(StatType.Damage, HeatPercent),
             OnEnter = foe => foe.Visuals.Show("burn", OwnerModel),
             OnLeave = foe => foe.Visuals.Hide("burn"),
         };
-        float damage = PercentOf(StatType.Damage, HeatPercent);
         heat.Launch(
             OwnerModel.PosWorld,
-            OwnerModel.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null)
+            OwnerModel.GetDamageInfo(0, DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null)
         );
         // Also when he leaves the field alive.
         BuildLifetime.OnEnd(heat.Finish);

@@ -86,24 +86,20 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
 
     protected override void Strike()
     {
+        if (cat.Call("Pet3024S1", new(Strength), Row.PetDuration, OwnerModel.PosWorld) is not { } pet)
+            return;
         walk.Begin(Row.PetDuration);
         Figure?.SetAnimation("jump", loop: false, "idle", loopAnimEnd: true);
-        if (cat.Call("Pet3024S1", new(Strength), Row.PetDuration, OwnerModel.PosWorld) is { } pet)
+        pet.DeathEvent += _ =>
         {
-            pet.DeathEvent += _ =>
-            {
-                // She sits on it again: there is only one.
-                pet.Character?.Animation?.SetVisible(false);
-                walk.End();
-            };
-            if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse)
-                Apply(
-                    new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1)
-                    {
-                        IgnoreBlock = true,
-                    }
-                );
-        }
+            // She sits on it again: there is only one.
+            pet.Character?.Animation?.SetVisible(false);
+            walk.End();
+        };
+        if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse)
+            Apply(
+                new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1) { IgnoreBlock = true }
+            );
         foreach (var friend in Friends)
         foreach (var gift in Gifts(friend))
         {

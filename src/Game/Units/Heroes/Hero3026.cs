@@ -46,6 +46,7 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
             {
                 FinishedEvent = Relax,
                 IgnoreBlock = HasSpecialSoulbound,
+                IsUnbreakable = HasSpecialSoulbound,
             }
         );
         // The links hang on the shield.

@@ -24,6 +24,9 @@ public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(ski
 
     protected bool IsRunning => running.Exists(effect => !effect.HasFinished);
 
+    /// <summary>Nobody has taken a part of it.</summary>
+    protected bool IsWhole => running.Count > 0 && running.TrueForAll(effect => !effect.HasFinished);
+
     protected void RestartAll()
     {
         foreach (var effect in running)
@@ -71,7 +74,7 @@ public sealed class StackedBuff : EffectBlock
         count = Math.Clamp(count, 0, limit);
         if (count == 0)
             End();
-        else if (count != Count || !IsRunning)
+        else if (count != Count || !IsWhole)
             Add(count - Count);
     }
 
@@ -104,13 +107,14 @@ public sealed class StackedBuff : EffectBlock
 }
 
 /// <summary>
-/// A buff that holds while something is true of the unit's health, such as little of it.
+/// A buff that holds while something is true of the unit's health, such as little of it. Whoever loses it has it soon again.
 /// <code>new WhileBuff(this, () => OwnerModel.HpPercent &lt;= 0.3f, () => [new StatBuffEffectModel(...)]);</code>
 /// </summary>
 public sealed class WhileBuff : EffectBlock
 {
     private readonly Func<bool> holds;
     private readonly Func<IEnumerable<StatusEffectModel>> effects;
+    private float lookLeft;
 
     public WhileBuff(CharacterSkillBehavior skill, Func<bool> holds, Func<IEnumerable<StatusEffectModel>> effects)
         : base(skill)
@@ -135,7 +139,22 @@ public sealed class WhileBuff : EffectBlock
             End();
     }
 
-    protected override void Start() => Apply(effects(), IsInnate);
+    protected override void Start()
+    {
+        lookLeft = LookSeconds;
+        Apply(effects(), IsInnate);
+    }
+
+    protected internal override void Tick()
+    {
+        if ((lookLeft -= Time.Delta) > 0)
+            return;
+        lookLeft = LookSeconds;
+        if (IsWhole)
+            return;
+        End();
+        Check();
+    }
 }
 
 /// <summary>Strengthens friends or weakens foes for as long as they stand near the unit.</summary>
@@ -176,16 +195,14 @@ public sealed class Aura : SkillBlock
 
 /// <summary>
 /// Strengthens all heroes of the unit's side, itself included, also those who join, rise or accept it
-/// later. It ends with the giver, unless it may <see cref="Outlive"/> him, and comes back with him.
+/// later, or have lost a part of it. It ends with the giver, unless it may <see cref="Outlive"/> him, and comes back with him.
 /// <code>new SideBuff(this, hero => [new StatBuffEffectModel(OwnerModel, hero,
 /// 0.1f, StatType.MoveSpeed, -1, StatModifyType.TotalMultiply)]);</code>
 /// </summary>
 public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, IEnumerable<StatusEffectModel>> effects)
     : SkillBlock(skill)
 {
-    private const float LookSeconds = 0.25f;
-
-    private readonly Dictionary<CharacterModel, IStatusEffect[]> held = [];
+    private readonly Dictionary<CharacterModel, IStatusEffect?[]> held = [];
     private float lookLeft;
 
     /// <summary>Eidolons and called pets get it too.</summary>
@@ -228,7 +245,7 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private void TakeBack()
     {
         foreach (var effect in held.Values.SelectMany(all => all))
-            effect.Stop();
+            effect?.Stop();
         held.Clear();
     }
 
@@ -256,12 +273,23 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     }
 
     private bool Has(CharacterModel hero) =>
-        held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished);
+        held.TryGetValue(hero, out var running) && Array.TrueForAll(running, effect => effect is { HasFinished: false });
 
-    private void Give(CharacterModel hero) =>
-        held[hero] = [
-            .. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>(),
+    /// <summary>What he still has of it stays as it is.</summary>
+    private void Give(CharacterModel hero)
+    {
+        var had = held.GetValueOrDefault(hero, []);
+        held[hero] =
+        [
+            .. effects(hero)
+                .Select(
+                    (model, i) =>
+                        had.ElementAtOrDefault(i) is { HasFinished: false } running
+                            ? running
+                            : hero.Interactable!.GetAffectStatus(model, IsInnate)
+                ),
         ];
+    }
 }
 
 /// <summary>

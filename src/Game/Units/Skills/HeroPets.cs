@@ -61,7 +61,8 @@ public sealed class HeroPets(CharacterSkillBehavior skill, int limit) : SkillBlo
         params SkillData[] rows
     )
     {
-        if (Unit.IsDead)
+        // A cast may outlast its room. Whoever came by it would go along into the next one.
+        if (Unit.IsDead || Battle.Mode.HasRooms && Player.LabyrinthUserData.IsRoomClear)
             return null;
         Begin();
         if (Pets.Count >= limit)

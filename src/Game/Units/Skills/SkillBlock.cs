@@ -8,6 +8,9 @@ namespace Emberhold.Units.Skills;
 /// </summary>
 public abstract class SkillBlock
 {
+    /// <summary>How often blocks look whether everybody still has what they give.</summary>
+    protected const float LookSeconds = 0.25f;
+
     protected SkillBlock(CharacterSkillBehavior skill)
     {
         Unit = skill.Model;

@@ -8,6 +8,10 @@ public sealed class ShieldEffectModel(CharacterModel? sender, CharacterModel tar
 
     /// <summary>What was added to it since.</summary>
     public float ExtendAmount { get; set; }
+
+    /// <summary>Only blows use it up: it doesn't go when all shields are broken.</summary>
+    public bool IsUnbreakable { get; init; }
+
     internal override string Details => $"ShieldValue: {ShieldAmount} | ";
 
     internal override StatusEffect Make() => new ShieldEffect(this);

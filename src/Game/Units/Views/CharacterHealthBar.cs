@@ -112,8 +112,8 @@ public class CharacterHealthBar : Visual
             pen.Whole("ui/round-button", SKRect.Inflate(round, 8, 8), Tint.Indigo);
             pen.Glyph("crown", round);
         }
-        // All foes of a stage are alike in level: only rivals and bosses say theirs.
-        if (isAlly || model is EnemyModel { IsBoss: false })
+        // All foes of a stage are alike in level, and whoever was called has none: only rivals and bosses say theirs.
+        if (isAlly || model is EnemyModel { IsBoss: false } or HeroPetModel)
             return;
         pen.Whole("ui/round-button", round, Tint.Red);
         if (shown.Level != model.Level)

@@ -12,7 +12,7 @@ public class BodyColliderComponent : Component
     public void SetLayerBody(int layer) => Owner.Layer = layer;
 }
 
-/// <summary>A hero's body, with the ring under its feet while it lives and the gravestone that it leaves.</summary>
+/// <summary>A hero's body, with the ring under its feet while it lives. The player's own leave a gravestone.</summary>
 public sealed class HeroColliderComponent : BodyColliderComponent
 {
     private bool isOwnHero,
@@ -57,7 +57,7 @@ public sealed class HeroColliderComponent : BodyColliderComponent
     {
         Foot?.SetActive((isRival || isOwnHero && IsSteered) && !isBuried);
         Foot?.Get<FootRing>()?.IsRival = isRival;
-        Gravestone?.SetActive(isBuried);
+        Gravestone?.SetActive(isBuried && isOwnHero);
     }
 }
 
