@@ -553,13 +553,13 @@ public static class EventTables
             days / 14f,
             [
                 (Reward.Box(SelectItemType.HERO_ALL), 1),
-                (ShardsOf(festival, 5), 1),
+                (ShardsOf(festival, 3), 1),
                 (Reward.Of(HeroGachaTicket, 1), 2),
+                (Reward.Of(EidolonGachaTicket, 1), 1),
+                (Reward.Of(PetGachaTicket, 1), 1),
                 (Reward.Of(GearGachaTicket, 1), 2),
                 (Reward.Of(Bread, 50), 2),
                 (Reward.Of(SmallHeroExpChest, 1), 2),
-                (Reward.Of(AncientStone, 100), 2),
-                (Reward.Of(PetFood, 100), 2),
                 (Reward.Of(GearStone, 100), 2),
             ]
         );
