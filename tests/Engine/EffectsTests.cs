@@ -26,8 +26,10 @@ public sealed class EffectsTests : IDisposable
                 Assert.NotEmpty(book.ColoursOf(layer.Colours));
             }
             Assert.InRange(book[name].Layers.Sum(layer => layer.Count), 1, 60);
+            _ = book.At(float.MaxValue, name);
         }
         Assert.Empty(faults);
+        Assert.Equal(("burst-fire", "wave-fire"), (book.At(2, "burst-fire").Name, book.At(3, "burst-fire").Name));
     }
 
     [Theory]

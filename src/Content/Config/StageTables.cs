@@ -24,6 +24,9 @@ public static class StageTables
     private const int GuestsFrom = 3,
         Guest = 10001;
 
+    /// <summary>Runs away before long, unless he leads.</summary>
+    private const int Runaway = 10014;
+
     /// <summary>Beside the road: so many stages share a chest, and so many lie between two gems.</summary>
     private const int StagesPerChest = 10,
         StagesPerGem = 5;
@@ -212,7 +215,9 @@ public static class StageTables
     private static ConditionStarCampaignItem ObjectivesOf(int map, int stage)
     {
         int index = Curves.StageIndex(map, stage),
-            foes = (Places(index).Length + 1) * Crowd(map, index);
+            // Nobody is asked for who may not come, or not stay.
+            foes = Waves(map, stage, index, folk: null)
+                .Count(foe => foe.IsBoss || foe is { WaveId: 0, RatioSpawn: 0, EnemyId: not Runaway });
         ConditionStar[] tasks =
         [
             new(ConditionStarCampaign.CompletedInTime, 75),

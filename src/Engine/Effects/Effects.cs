@@ -52,9 +52,9 @@ public static class Effects
     private static PlayingEffect Start(string name, SceneObject on, Vector2 offset, float scale, Vector2 aim, float seconds)
     {
         if (on is Widget)
-            return on.Add(new PlayingEffect(name, null, offset, aim, seconds) { InRealTime = true, Scale = scale });
+            return on.Add(new PlayingEffect(name, null, offset, scale, aim, seconds) { InRealTime = true });
         var thing = new SceneObject(name) { Position = offset, Scale = new(scale) };
-        var effect = thing.Add(new PlayingEffect(name, on == Scene.Root ? null : on, offset, aim, seconds));
+        var effect = thing.Add(new PlayingEffect(name, on == Scene.Root ? null : on, offset, scale, aim, seconds));
         thing.Parent = on;
         return effect;
     }
@@ -81,11 +81,11 @@ public sealed class PlayingEffect : Component, IPaints
         flight;
     private (string Look, float Times) size = ("", 1);
 
-    internal PlayingEffect(string name, SceneObject? on, Vector2 offset, Vector2 aim, float seconds)
+    internal PlayingEffect(string name, SceneObject? on, Vector2 offset, float scale, Vector2 aim, float seconds)
     {
         figure = on?.GetInChildren<FigurePlayer>();
-        picture = new(name, figure?.Look ?? "") { Seed = plays++ };
-        (this.offset, Aim, this.seconds) = (offset, aim, seconds);
+        picture = new(name, figure?.Look ?? "", scale) { Seed = plays++ };
+        (this.offset, Scale, Aim, this.seconds) = (offset, scale, aim, seconds);
     }
 
     /// <summary>The way to its target, or the speed at which it flies.</summary>
@@ -105,8 +105,8 @@ public sealed class PlayingEffect : Component, IPaints
     /// <summary>Fades it out and ends it.</summary>
     public void Stop() => picture.Ends = Math.Min(picture.Ends, picture.Time);
 
-    /// <summary>Of those on widgets; in the world, its object has the scale.</summary>
-    internal float Scale { get; init; } = 1;
+    /// <summary>Of those on widgets; in the world, its object has it too.</summary>
+    private float Scale { get; }
 
     void IPaints.Paint(Pen pen, SKRect box)
     {
@@ -206,10 +206,10 @@ public sealed class EffectPicture
 
     private static readonly List<Sprite> Sprites = [];
 
-    public EffectPicture(string name, string unit = "")
+    public EffectPicture(string name, string unit = "", float scale = 1)
     {
         var book = EffectPictures.Book;
-        Effect = book[book.Find(name, unit)];
+        Effect = book.At(scale, book.Find(name, unit));
     }
 
     internal Effect Effect { get; }

@@ -287,11 +287,9 @@ public abstract class BaseBattleController
             HandleTimeUp();
     }
 
-    /// <summary>The team goes to where the player has tapped, until the stick wants something else.</summary>
+    /// <summary>The team goes to where the player has tapped, and fights whom it meets, until the stick wants something else.</summary>
     public void WalkTo(Vector2 place)
     {
-        if (Battle is not { GameState: GameState.Playing, IsAutoBattle: false })
-            return;
         var goal = PathMap.Current?.Nearest(place) ?? place;
         Team.CalculatePositionsAtTarget(goal);
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(goal, TeamFocus.Ally));

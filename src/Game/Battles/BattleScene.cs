@@ -1,4 +1,6 @@
 using Emberhold.Shared;
+using Emberhold.Units;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Battles;
 
@@ -118,12 +120,24 @@ public abstract class BattleScene(BaseBattleController controller) : View
         controller.StartBattle().Forget();
     }
 
-    /// <summary>A tap on the ground, as in town.</summary>
+    /// <summary>A tap on the ground, as in town. In a fight it calls the team away, unless it meant a foe.</summary>
     protected override void Missed(Vector2 at)
     {
-        if (IsSteered)
-            controller.WalkTo(Camera.Instance.ToWorld(at));
+        if (!IsSteered || Battle is not { GameState: GameState.Playing, IsAutoBattle: false })
+            return;
+        var place = Camera.Instance.ToWorld(at);
+        bool isFight = Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) != null;
+        if (joystick.Leads || isFight && !IsFoeAt(place))
+            joystick.LeadTo(Team.GenPosSafe(place));
+        else
+            controller.WalkTo(place);
     }
+
+    private static bool IsFoeAt(Vector2 place) =>
+        FieldUnits.Instance.All.Exists(unit =>
+            unit.CharacterModel is { IsDead: false, TeamType: TeamType.Enemy or TeamType.Boss } foe
+            && Vector2.Distance(place, foe.PosWorld + new Vector2(0, foe.Stature / 2)) < 0.6f * foe.Stature
+        );
 
     protected virtual void HandleGameStateChanged(GameStateEventType turn)
     {

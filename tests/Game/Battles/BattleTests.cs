@@ -45,6 +45,28 @@ public sealed class BattleTests : PlayedTests
         Assert.True(Team.Leader.HasTarget);
     }
 
+    /// <summary>Whoever only walked there would turn back to his foe.</summary>
+    [Fact]
+    public void A_tap_leads_the_team_out_of_a_fight()
+    {
+        Begin("campaign-3-2");
+        foreach (var unit in FieldUnits.Instance.All)
+            unit.CharacterModel.IsImmortalByMode = true;
+        var start = Team.Leader!.PosWorld;
+        Battle.IsAutoBattle = true;
+        for (int i = 0; i < 300 && !Team.Leader.HasTarget; i++)
+            host.Run(0.1f, 1 / 30f);
+        Battle.IsAutoBattle = false;
+        host.Run(1, 1 / 30f);
+        Assert.True(Team.Leader.HasTarget);
+
+        var goal = Team.GenPosSafe(Team.Leader.PosWorld + 4 * (start - Team.Leader.PosWorld).Direction());
+        Ui.Tap(Camera.Instance.ToScreen(goal));
+        for (int i = 0; i < 30 && Vector2.Distance(Team.Leader.PosWorld, goal) > 0.5f; i++)
+            host.Run(0.1f, 1 / 30f);
+        Assert.InRange(Vector2.Distance(Team.Leader.PosWorld, goal), 0, 0.5f);
+    }
+
     /// <summary>The first errands lead there: no foe may fell a team that has all that is asked.</summary>
     [Theory]
     [InlineData(DungeonMode.SlimeCave)]

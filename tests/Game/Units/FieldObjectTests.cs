@@ -68,6 +68,19 @@ public sealed class FieldObjectTests : IDisposable
         Assert.NotNull(hero.TargetResources);
     }
 
+    /// <summary>He would turn back as soon as he is there.</summary>
+    [Fact]
+    public void Whoever_is_sent_away_leaves_his_tree_for_good()
+    {
+        Tree(new(1, 0), hits: 90);
+        var hero = Woodcutter(default);
+        field.Host.Run(1);
+        Assert.NotNull(hero.TargetResources);
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(5, 0), TeamFocus.Ally));
+        field.Host.Run(4);
+        Assert.Equal(5, hero.PosWorld.X, 0.1f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

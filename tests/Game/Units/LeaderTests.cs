@@ -108,6 +108,27 @@ public sealed class LeaderTests : IDisposable
         Assert.True(heroes[1].PosWorld.X > 1);
     }
 
+    [Fact]
+    public void Those_who_are_sent_somewhere_leave_each_other_room()
+    {
+        Battle.Take(new(ModeType.Campaign));
+        Battle.GameState = GameState.Playing;
+        CharacterModel[] heroes =
+        [
+            .. Enumerable
+                .Range(1, 3)
+                .Select(id => field.Place(new HeroModel(id, id, 0, TeamType.Ally, new(1, Field.Sheet())), default, Field.Walker)),
+        ];
+        foreach (var hero in heroes)
+            Team.AddHero(TeamType.Ally, hero);
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(5, 0), TeamFocus.Ally));
+        field.Host.Run(3);
+        Assert.Equal(5, heroes[0].PosWorld.X, 0.2f);
+        Assert.All(heroes, hero =>
+            Assert.All(heroes, other => Assert.True(hero == other || Vector2.Distance(hero.PosWorld, other.PosWorld) > 1.5f))
+        );
+    }
+
     /// <summary>Time goes on while all look at the end, or walk through a gate.</summary>
     [Theory]
     [InlineData(GameState.EndGame)]

@@ -81,8 +81,11 @@ public class CharacterControlInputBehavior : CharacterBehavior
         // A walk would take the place of the skill's clip, and its blow would never come.
         if (OwnerModel.IsPlayingSkill)
             await Wait.Until(() => !OwnerModel.IsPlayingSkill, Lifetime.Token);
-        if (wish == wishes && !OwnerModel.IsDead)
-            OwnerModel.StartMovePathNav(message.Direction);
+        if (wish != wishes || OwnerModel.IsDead)
+            return;
+        // Two sides meet at one point. A team that goes somewhere alone spreads around it: nobody is hidden behind another.
+        bool goesBeside = message.TeamFocus != TeamFocus.All && !OwnerModel.IsLeader;
+        OwnerModel.StartMovePathNav(goesBeside ? Team.Beside(OwnerModel, message.Direction) : message.Direction);
     }
 
     private void LeadTo(Vector2 point)

@@ -19,6 +19,10 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         BlowSeconds = 0.8f;
     private const int MostWalks = 3;
 
+    /// <summary>Whoever is sent somewhere has set off by then, and a tap so near to a tree may mean the tree.</summary>
+    private const float SetOffSeconds = 0.5f,
+        Meant = 2.5f;
+
     /// <summary>So much longer than a bird's way may theirs be: nobody turns back on a bridge for a tree on the shore.</summary>
     private const float Detour = 1.4f;
 
@@ -37,6 +41,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         hero = own;
         foreach (string name in new[] { "earn_wood", "earn_stone" })
             Owner.Animation?.SubscribeAnimationEvent(Hit, name);
+        MessageManager.Instance.SubscriberGlobal<AutoInputMessage>(message => GoElsewhere(message.Direction), Lifetime);
         return true;
     }
 
@@ -66,6 +71,19 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         }
         if ((hero.TargetResources ??= Look()) is { } thing)
             Work(thing);
+    }
+
+    /// <summary>Sent away by hand he leaves his tree for good: else he would turn back as soon as he is there.</summary>
+    private void GoElsewhere(Vector2 place)
+    {
+        if (Battle.IsAutoBattle)
+            return;
+        outOfReach.Clear();
+        lookIn = SetOffSeconds;
+        if (hero.TargetResources is not { } thing || Vector2.Distance(place, thing.Model.PosWorld) < Meant)
+            return;
+        outOfReach.Add(thing);
+        (hero.TargetResources, blowLeft, isBlowDue) = (null, 0, false);
     }
 
     // --- choosing ---

@@ -6,9 +6,6 @@ public static class StatusVfx
     private const float LastBlow = 0.05f,
         AtOnce = 0.2f;
 
-    /// <summary>Beyond this radius the flames of a burst would be larger than those who stand in it.</summary>
-    private const float Wide = 2.5f;
-
     public static void Show(CharacterModel target, string name, float seconds)
     {
         if (Ui.Paper != null && target.VfxParent.Exists())
@@ -27,10 +24,7 @@ public static class StatusVfx
         float scale = 1,
         Vector2 aim = default,
         float seconds = 0
-    ) =>
-        Ui.Paper == null ? null
-        : scale > Wide && name == "burst-{element}" ? Play(by, "wave-{element}", place, scale, aim, seconds)
-        : Effects.Play(Effects.Find(name, by.UnitId), place, scale, aim, seconds);
+    ) => Ui.Paper != null ? Effects.Play(Effects.Find(name, by.UnitId), place, scale, aim, seconds) : null;
 
     /// <summary>The mark of a blow, the same on all.</summary>
     public static PlayingEffect? Strike(CharacterModel by, string name, CharacterModel target) =>
