@@ -293,11 +293,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     // --- place and power ---
 
-    public void SetPositionUnit(Vector2 position)
-    {
-        Owner.WorldPosition = position;
-        CharacterModel.PosCache = position;
-    }
+    public void SetPositionUnit(Vector2 position) => Owner.WorldPosition = position;
 
     public void SetFaceDirection(Vector2 direction)
     {

@@ -219,19 +219,19 @@ public abstract partial class CharacterModel
     }
 
     /// <summary>How far it and its target may stand apart for a blow; less when one is much higher than the other.</summary>
-    public float GetDistantAttack(CharacterModel target) => ReachFrom(PosCache, target);
+    public float GetDistantAttack(CharacterModel target) => ReachFrom(PosWorld, target);
 
-    public bool IsInReach(CharacterModel target) => Vector2.Distance(PosCache, target.PosCache) <= GetDistantAttack(target);
+    public bool IsInReach(CharacterModel target) => Vector2.Distance(PosWorld, target.PosWorld) <= GetDistantAttack(target);
 
     /// <summary>Whether a normal blow would land from there.</summary>
     public bool CanStrikeFrom(Vector2 place, CharacterModel target) =>
-        Math.Abs(place.Y - target.PosCache.Y) < StrikeHeight
-        && Vector2.Distance(place, target.PosCache) <= ReachFrom(place, target);
+        Math.Abs(place.Y - target.PosWorld.Y) < StrikeHeight
+        && Vector2.Distance(place, target.PosWorld) <= ReachFrom(place, target);
 
     private float ReachFrom(Vector2 place, CharacterModel target)
     {
         float reach = LongerReach(target);
-        return Math.Abs(place.Y - target.PosCache.Y) >= 0.75f * reach ? 0.75f * reach : reach;
+        return Math.Abs(place.Y - target.PosWorld.Y) >= 0.75f * reach ? 0.75f * reach : reach;
     }
 
     private float LongerReach(CharacterModel target) =>

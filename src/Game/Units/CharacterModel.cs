@@ -69,7 +69,7 @@ public abstract partial class CharacterModel : UnitModel
     public Character? Character { get; set; }
 
     /// <summary>Its object becomes somebody else. A shot or a skill that still means this unit finds the place where it was, and nobody there.</summary>
-    internal void LeaveBody() => (PosCache, OwnerTransform, VfxParent, Character) = (PosWorld, null, null, null);
+    internal void LeaveBody() => (OwnerTransform, VfxParent, Character) = (null, null, null);
 
     /// <summary>Some are gone without having died.</summary>
     public bool IsOnField => Character is { IsLive: true };

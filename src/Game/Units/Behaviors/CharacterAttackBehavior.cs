@@ -233,7 +233,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     protected virtual bool CheckRangeCanAttack(CharacterModel? target) =>
-        target != null && OwnerModel.CanStrikeFrom(OwnerModel.PosCache, target);
+        target != null && OwnerModel.CanStrikeFrom(OwnerModel.PosWorld, target);
 
     /// <summary>Walks up to the target. Called every frame until it is in reach, and plans again now and then.</summary>
     protected virtual void MoveToTarget()

@@ -19,7 +19,6 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
     protected override void Created()
     {
         model.OwnerTransform = Owner;
-        model.PosCache = Owner.WorldPosition;
         prop = Owner.Get<Prop>();
     }
 

@@ -76,7 +76,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         // The dead push nobody aside who fights over them.
         if (one.CharacterModel.IsDead || other.CharacterModel.IsDead)
             return;
-        var way = other.CharacterModel.PosCache - one.CharacterModel.PosCache;
+        var way = other.CharacterModel.PosWorld - one.CharacterModel.PosWorld;
         float room = Room(one, other),
             flatness = FlatnessOf(one, other);
         // Whoever fights keeps his stand, unless somebody disappears behind him: he finds a better one by himself.
@@ -178,7 +178,6 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         // Whoever is on his way steps aside, never back, and less than he gets on: a few who stand close would hold him up for good.
         by -= way * Math.Min(Vector2.Dot(by, way), 0);
         by = by.Direction() * Math.Min(by.Length(), (isWalking ? model.WalkSpeed * Yielding : SideStep) * Time.Delta);
-        // From where he is now, or the step that he has just taken would be undone.
         var place = model.PosWorld + by;
         // Who has somebody in reach doesn't step away from him, only round him.
         if (IsHandToHand(model) && model.CurrentTargetedTarget is { } foe && model.CanStrikeFrom(model.PosWorld, foe))
