@@ -144,7 +144,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     protected void MakeEntrance()
     {
         if (Team.GetAllHeroActive(CharacterModel.TeamType).FirstOrDefault() is { } friend)
-            CharacterModel.FaceDirectionTargetMove(friend.FaceDirection);
+            CharacterModel.Face(friend.FaceDirection);
         CharacterModel.KeepOutOfReach(Appear());
     }
 
@@ -297,7 +297,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public void SetFaceDirection(Vector2 direction)
     {
-        CharacterModel.FaceDirectionTarget(direction);
+        CharacterModel.Face(direction);
         Animation?.SetFlip(CharacterModel.FaceRight);
     }
 

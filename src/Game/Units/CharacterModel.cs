@@ -298,7 +298,7 @@ public abstract partial class CharacterModel : UnitModel
         Aim = (false, AttackType.None);
         playingSkills = 0;
         IsReadyToAttack = true;
-        IsMoving = IsPathNavMoving = IgnoreTarget = IsPosing = false;
+        IsMoving = IsPathNavMoving = IsPosing = false;
     }
 
     /// <summary>Makes the figure stand again. Heroes and eidolons add the rest; others don't come back to life.</summary>

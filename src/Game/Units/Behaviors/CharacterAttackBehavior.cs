@@ -268,7 +268,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         StopMoveByPathNav();
         CooldownReadyToAttack();
         hasLanded = hasSettled = false;
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         SetAnimAttack(GetNameAnimAttack(type));
         // Without a figure nothing would ever tell that the moment has come.
         if (Animation != null)
@@ -325,7 +325,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target)
             return;
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         Blow(target);
         CallSupportAttack();
     }
@@ -344,7 +344,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null)
             return;
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         var hit = Strike(target, DamageSource.FromRangeAttack);
         OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         CreateBullet(hit);

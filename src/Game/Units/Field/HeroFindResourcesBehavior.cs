@@ -152,7 +152,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private void Strike(ObjectInteractable thing, Vector2 way)
     {
-        hero.FaceDirectionTargetMove(way.Direction());
+        hero.Face(way.Direction());
         string name = GetNameAnimEarn(thing.Model.TeamType);
         Owner.Animation?.SetAnimation(name, loop: false, Owner.Animation.GetAnimationName(AnimationType.Idle), loopAnimEnd: true);
         isBlowDue = true;

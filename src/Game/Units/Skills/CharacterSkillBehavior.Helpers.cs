@@ -286,7 +286,7 @@ public abstract partial class CharacterSkillBehavior
         // Whoever runs looks ahead, also past those whom he runs through.
         runsPast = height == 0;
         if (runsPast)
-            OwnerModel.FaceDirectionTargetMove(to - OwnerModel.PosWorld);
+            OwnerModel.Face(to - OwnerModel.PosWorld);
         Dash(
             () => to,
             seconds,
@@ -320,7 +320,7 @@ public abstract partial class CharacterSkillBehavior
             return;
         var way = target.PosWorld - OwnerModel.PosWorld;
         if (MathF.Abs(way.X) > Aside && way.X > 0 != OwnerModel.FaceRight)
-            OwnerModel.FaceDirectionTargetMove(way);
+            OwnerModel.Face(way);
     }
 
     /// <summary>As far as no wall is in the way.</summary>
@@ -367,7 +367,7 @@ public abstract partial class CharacterSkillBehavior
                 air.End();
                 // Foes look where they have warned of it until they are there.
                 if (height > 0)
-                    OwnerModel.FaceDirectionTarget();
+                    OwnerModel.FaceTarget();
                 landed?.Invoke();
             });
     }
