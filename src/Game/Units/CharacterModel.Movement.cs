@@ -4,6 +4,9 @@ public abstract partial class CharacterModel
 {
     private const float HurrySpeed = 1;
 
+    /// <summary>Whoever gets on no faster than this share of his pace doesn't run.</summary>
+    private const float Still = 0.3f;
+
     /// <summary>Moves along <see cref="MoveDirection"/>: by the joystick, or to keep up with the leader.</summary>
     public bool IsMoving { get; set; }
 
@@ -12,6 +15,9 @@ public abstract partial class CharacterModel
 
     /// <summary>Is steered, or walks a path.</summary>
     public bool IsOnItsWay => IsMoving || IsPathNavMoving;
+
+    /// <summary>Is steered against a wall, and stands there.</summary>
+    public bool IsHeldUp => IsMoving && Heading.Length() <= Still;
 
     /// <summary>Has fallen behind, and catches up with the team.</summary>
     public bool Hurries { get; set; }

@@ -81,7 +81,7 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal(default, first.PosWorld);
     }
 
-    /// <summary>His last step was against a wall, and then all wait.</summary>
+    /// <summary>His last step was against a wall, and all wait for whom that holds up.</summary>
     [Fact]
     public void Whoever_leads_next_can_be_steered_at_once()
     {
@@ -98,14 +98,29 @@ public sealed class LeaderTests : IDisposable
             .ToArray();
         foreach (var hero in heroes)
             Team.AddHero(TeamType.Ally, hero);
-        MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(true));
+        new SceneObject("wall", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(1, -9), new(2, -9), new(2, 9), new(1, 9)],
+                ],
+            }
+        );
+        Steer(Vector2.UnitX);
+        Assert.True(heroes[0].IsHeldUp);
         Kill(heroes[0]);
-        for (int i = 0; i < 60; i++)
+        Steer(-Vector2.UnitX);
+        Assert.True(heroes[1].PosWorld.X < -1);
+
+        void Steer(Vector2 way)
         {
-            MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
-            field.Host.Step();
+            for (int i = 0; i < 60; i++)
+            {
+                MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(way));
+                field.Host.Step();
+            }
         }
-        Assert.True(heroes[1].PosWorld.X > 1);
     }
 
     /// <summary>Time goes on while all look at the end, or walk through a gate.</summary>

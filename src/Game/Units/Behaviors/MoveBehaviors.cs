@@ -113,8 +113,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
 
     private SolidBody? body;
     private Vector2 pull,
-        side,
-        last;
+        side;
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
@@ -157,10 +156,6 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
                 ? Follow(leader)
                 : OwnerModel.MoveDirection * OwnerModel.WalkSpeed
         );
-
-        if (OwnerModel.IsLeader && OwnerModel.IsMoving)
-            MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(OwnerModel.PosWorld.IsSame(last)));
-        last = OwnerModel.PosWorld;
     }
 
     /// <summary>As the leader goes, and to his own place beside him: whoever ran after him would end in a line behind him.</summary>
