@@ -291,7 +291,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
             physicsUpdatable[i].Update();
     }
 
-    // --- place and power ---
+    // --- its place ---
 
     public void SetPositionUnit(Vector2 position) => Owner.WorldPosition = position;
 
@@ -300,8 +300,6 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         CharacterModel.Face(direction);
         Animation?.SetFlip(CharacterModel.FaceRight);
     }
-
-    public long GetCombatPower() => CharacterModel.GetCombatPower();
 
     // --- skills ---
 

@@ -267,20 +267,6 @@ public abstract partial class CharacterModel : UnitModel
         CurrentHp = MaxHp = levelModel.CharacterStatsInfo.GetTotalStatValue(StatType.Health);
     }
 
-    public long GetCombatPower() =>
-        Utils.GetCombatPower(
-            GetTotalStatValue(StatType.Damage),
-            GetTotalStatValue(StatType.AttackSpeed),
-            GetTotalStatValue(StatType.LifeSteal),
-            GetTotalStatValue(StatType.CritChance),
-            GetTotalStatValue(StatType.CritDamage),
-            GetTotalStatValue(StatType.Armor),
-            GetTotalStatValue(StatType.Resistance),
-            GetTotalStatValue(StatType.Health),
-            GetTotalStatValue(StatType.MoveSpeed),
-            GetTotalStatValue(StatType.CooldownReduction)
-        );
-
     // --- reset and revive ---
 
     /// <summary>Movement, target and skill flags as at the start. Health, stats and effects stay.</summary>
