@@ -42,20 +42,20 @@ internal sealed class Manners(Action<string> told)
     /// What is forgiven, in seconds or, for who is pushed, in metres; and how often the rest may be
     /// seen: skills in a hundred casts, who is left behind or hidden in a hundred seconds, all others in a minute.
     /// </summary>
-    private static readonly (string Name, float Forgiven, float Most)[] Faults =
-    [
-        ("skills that never strike, of 100", 0, 1),
-        ("skills that reach nobody, of 100", 0, 5),
-        ("stands while friends fight", 0.5f, 0.1f),
-        ("waits before a foe", 0.5f, 0.1f),
-        ("runs on the spot", 0.2f, 0.1f),
-        ("is pushed along", 0.6f, 0.1f),
-        ("runs backwards", 0.3f, 0.1f),
-        ("turns to and fro", 0, 1),
-        ("left behind, % of the time", 0, 0.5f),
-        ("hidden by a hero, % of the time", 0, 1.5f),
-        ("foes hidden by foes, % of the time", 0, 4),
-    ];
+    private static readonly Dictionary<Fault, (string Name, float Forgiven, float Most)> Faults = new()
+    {
+        [Fault.LosesSkill] = ("skills that never strike, of 100", 0, 1),
+        [Fault.ReachesNobody] = ("skills that reach nobody, of 100", 0, 5),
+        [Fault.StandsIdle] = ("stands while friends fight", 0.5f, 0.1f),
+        [Fault.WaitsOutOfReach] = ("waits before a foe", 0.5f, 0.1f),
+        [Fault.RunsOnTheSpot] = ("runs on the spot", 0.2f, 0.1f),
+        [Fault.IsPushed] = ("is pushed along", 0.6f, 0.1f),
+        [Fault.RunsBackwards] = ("runs backwards", 0.3f, 0.1f),
+        [Fault.TurnsToAndFro] = ("turns to and fro", 0, 1),
+        [Fault.IsLeftBehind] = ("left behind, % of the time", 0, 0.5f),
+        [Fault.IsHidden] = ("hidden by a hero, % of the time", 0, 1.5f),
+        [Fault.IsInHeap] = ("foes hidden by foes, % of the time", 0, 4),
+    };
 
     private readonly Dictionary<CharacterModel, Watched> field = [];
     private readonly Dictionary<IStatusEffect, float> effects = [];
@@ -67,23 +67,23 @@ internal sealed class Manners(Action<string> told)
 
     private sealed class Record
     {
-        private readonly int[] times = new int[Faults.Length];
-        private readonly float[] sums = new float[Faults.Length];
+        private readonly int[] times = new int[Faults.Count];
+        private readonly float[] sums = new float[Faults.Count];
         public float Seconds,
             SecondsInTeam,
             SecondsAsFoe;
         public int Casts;
 
-        public float this[int fault] =>
-            (Fault)fault switch
+        public float this[Fault fault] =>
+            fault switch
             {
-                Fault.LosesSkill or Fault.ReachesNobody => 100f * times[fault] / Math.Max(Casts, 1),
-                Fault.IsLeftBehind or Fault.IsHidden => 100 * sums[fault] / Math.Max(SecondsInTeam, 1),
-                Fault.IsInHeap => 100 * sums[fault] / Math.Max(SecondsAsFoe, 1),
-                _ => times[fault] * 60 / Seconds,
+                Fault.LosesSkill or Fault.ReachesNobody => 100f * times[(int)fault] / Math.Max(Casts, 1),
+                Fault.IsLeftBehind or Fault.IsHidden => 100 * sums[(int)fault] / Math.Max(SecondsInTeam, 1),
+                Fault.IsInHeap => 100 * sums[(int)fault] / Math.Max(SecondsAsFoe, 1),
+                _ => times[(int)fault] * 60 / Seconds,
             };
 
-        public bool StandsOut(int fault) => times[fault] > 1 && this[fault] > Faults[fault].Most;
+        public bool StandsOut(Fault fault) => times[(int)fault] > 1 && this[fault] > Faults[fault].Most;
 
         public void Add(Fault fault, float much)
         {
@@ -111,7 +111,7 @@ internal sealed class Manners(Action<string> told)
     {
         public CharacterModel Unit => unit;
         public readonly string Name = NameOf(unit);
-        public readonly float[] For = new float[Faults.Length];
+        public readonly float[] For = new float[Faults.Count];
         public readonly List<Cast> Casts = [];
         public Vector2 At = unit.PosWorld,
             Stand = unit.PosWorld;
@@ -143,8 +143,8 @@ internal sealed class Manners(Action<string> told)
     {
         foreach (var one in field.Values)
         {
-            for (int fault = 0; fault < Faults.Length; fault++)
-                Hold(one, (Fault)fault, false, 0);
+            foreach (var fault in Faults.Keys)
+                Hold(one, fault, false, 0);
             // What has just begun can't be judged.
             foreach (var cast in one.Casts.FindAll(cast => cast.IsOver && now - cast.Begun > Late))
                 Judge(one, cast);
@@ -369,7 +369,7 @@ internal sealed class Manners(Action<string> told)
             spell += seconds;
             return;
         }
-        if (spell > Faults[(int)fault].Forgiven)
+        if (spell > Faults[fault].Forgiven)
             Note(one, fault, spell, fault == Fault.IsPushed ? 0 : spell);
         spell = 0;
     }
@@ -387,16 +387,14 @@ internal sealed class Manners(Action<string> told)
     public void Print()
     {
         Console.WriteLine("in a minute of each                 most   alone  steered   who stands out");
-        for (int i = 0; i < Faults.Length; i++)
+        foreach (var (fault, (name, _, most)) in Faults)
         {
-            int fault = i;
             var who = kinds
                 .Where(kind => kind.Value.StandsOut(fault))
                 .OrderByDescending(kind => kind.Value[fault])
                 .Select(kind => $"{kind.Key} {kind.Value[fault]:0.#}");
-            var (name, _, most) = Faults[i];
             Console.WriteLine(
-                $"{name, -34} {most, 5} {all[0][i], 7:0.00} {all[1][i], 8:0.00}   {string.Join(", ", who.Take(12))}"
+                $"{name, -34} {most, 5} {all[0][fault], 7:0.00} {all[1][fault], 8:0.00}   {string.Join(", ", who.Take(12))}"
             );
         }
     }

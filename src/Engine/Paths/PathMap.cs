@@ -16,6 +16,10 @@ public sealed class PathMap
     /// <summary>Who is led back from beyond the edge must not come to stand on the outline of a wall there.</summary>
     private const float Margin = 0.01f;
 
+    /// <summary>Longer ways lead over roomier ground, where that is so near.</summary>
+    private const float ShortWay = 2,
+        Nearby = 1.5f;
+
     /// <summary>How often chance is asked for a free point.</summary>
     private const int Tries = 30;
 
@@ -95,38 +99,8 @@ public sealed class PathMap
     {
         if (!Contains(goal))
             return;
-        if (Roomy != null && Vector2.DistanceSquared(start, goal) > 4)
-        {
-            Vector2 off = Roomy.Nearest(start),
-                on = Roomy.Nearest(goal);
-            if (
-                Vector2.Distance(off, start) < 1.5f
-                && Vector2.Distance(on, goal) < 1.5f
-                && CanSee(start, off)
-                && CanSee(on, goal)
-            )
-            {
-                int before = path.Count,
-                    led = before + 1;
-                path.Add(off);
-                Roomy.FindPath(off, on, path);
-                // A pocket of the roomy ground may hold no cell: its way would begin or end behind a wall.
-                if (path.Count > led && CanSee(off, path[led]) && (path.Count == led + 1 || CanSee(path[^2], on)))
-                {
-                    // Nobody goes back for the roomier ground, unless only it leads round the corner.
-                    if (CanSee(start, path[led]))
-                        path.RemoveAt(before);
-                    if (on != goal)
-                    {
-                        if (CanSee(path.Count > before + 1 ? path[^2] : start, goal))
-                            path.RemoveAt(path.Count - 1);
-                        path.Add(goal);
-                    }
-                    return;
-                }
-                path.RemoveRange(before, path.Count - before);
-            }
-        }
+        if (Roomy != null && Vector2.Distance(start, goal) > ShortWay && FindRoomyPath(Roomy, start, goal, path))
+            return;
         if (CanSee(start, goal))
         {
             path.Add(goal);
@@ -156,6 +130,36 @@ public sealed class PathMap
         }
         path.Add(goal);
     }
+
+    /// <summary>The same over the roomier ground; false where that doesn't lead there.</summary>
+    private bool FindRoomyPath(PathMap roomy, Vector2 start, Vector2 goal, List<Vector2> path)
+    {
+        Vector2 off = roomy.Nearest(start),
+            on = roomy.Nearest(goal);
+        if (!IsBeside(start, off) || !IsBeside(on, goal))
+            return false;
+        int before = path.Count,
+            led = before + 1;
+        path.Add(off);
+        roomy.FindPath(off, on, path);
+        // A pocket of the roomy ground may hold no cell: its way would begin or end behind a wall.
+        if (path.Count == led || !CanSee(off, path[led]) || path.Count > led + 1 && !CanSee(path[^2], on))
+        {
+            path.RemoveRange(before, path.Count - before);
+            return false;
+        }
+        // Nobody goes back for the roomier ground, unless only it leads round the corner.
+        if (CanSee(start, path[led]))
+            path.RemoveAt(before);
+        if (on == goal)
+            return true;
+        if (CanSee(path.Count > before + 1 ? path[^2] : start, goal))
+            path.RemoveAt(path.Count - 1);
+        path.Add(goal);
+        return true;
+    }
+
+    private bool IsBeside(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < Nearby && CanSee(one, other);
 
     /// <summary>How far one walks from one to the other; endless where no way leads.</summary>
     public float WayLength(Vector2 start, Vector2 goal)

@@ -90,14 +90,11 @@ public class PathWalker : Component
             left -= length;
         }
         Owner.WorldPosition = leftAt = place;
-        Moved(place);
         if (!IsWalking || next == path.Count - 1 && IsAt(path[next]))
             Finish(WalkEnd.Arrived);
     }
 
     protected virtual void Turned(Vector2 direction) { }
-
-    protected virtual void Moved(Vector2 place) { }
 
     /// <summary>The one report of a walk, before its task ends.</summary>
     protected virtual void Ended(WalkEnd end) { }

@@ -31,17 +31,7 @@ public abstract class BaseBattleController
     /// <summary>Longer than any server may take to answer.</summary>
     private const float LongestEnd = 30;
 
-    private const float AutoDelay = 0.05f,
-        MostIdle = 0.35f,
-        MostHelp = 2.5f,
-        Nudge = 0.5f,
-        LookBackSeconds = 0.5f,
-        Apart = 2.5f;
-
-    private Lifetime? autoRun;
-    private float idle,
-        lookBack;
-    private Vector2 idleAt;
+    private AutoLeader autoLeader = null!;
     private bool hasBeatenAll,
         isWon;
 
@@ -93,36 +83,7 @@ public abstract class BaseBattleController
             Lifetime
         );
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, HandleCheckWinLose, Lifetime);
-        EventDispatcher.Instance.RegisterListener(
-            EventDispatcherIDs.AutoPlay,
-            isOn =>
-            {
-                if (isOn)
-                    HandleAutoBattle().Forget();
-                else
-                    HandleDisableAuto();
-            },
-            Lifetime
-        );
-        // Something is done: on to the next.
-        foreach (
-            var done in new[]
-            {
-                EventDispatcherIDs.AreaClear,
-                EventDispatcherIDs.CutTree,
-                EventDispatcherIDs.ClaimMine,
-                EventDispatcherIDs.OpenChest,
-            }
-        )
-            EventDispatcher.Instance.RegisterListener(
-                done,
-                () =>
-                {
-                    if (Battle is { IsAutoBattle: true, GameState: GameState.Playing })
-                        HandleAutoBattle().Forget();
-                },
-                Lifetime
-            );
+        autoLeader = new(() => AutoTarget, Lifetime);
         MainLoop.Modules.Add(Tick, Lifetime);
         MainLoop.Modules.Add(LeadMusic, Lifetime);
         Lifetime.OnEnd(() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) = (false, false));
@@ -269,10 +230,7 @@ public abstract class BaseBattleController
         if (Battle.GameState != GameState.Playing || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial())
             return;
         if (Battle.IsAutoBattle)
-        {
-            KeepGoing();
-            StayTogether();
-        }
+            autoLeader.Tick();
         if (TimeLeft <= 0)
             return;
         if (TimeLeft <= Time.Delta)
@@ -295,63 +253,8 @@ public abstract class BaseBattleController
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(goal, TeamFocus.Ally));
     }
 
-    // ---- automatic battles ----
-
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
     protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
-
-    /// <summary>A leader who fights on his own and stands about, whatever keeps him, looks for the next thing.</summary>
-    private void KeepGoing()
-    {
-        var place = Team.Leader is { CanAutoMove: true } leader ? leader.PosWorld : Points.NoPoint;
-        // Friends who find their places push him a little: that is no walk.
-        bool stands = !place.IsNoPoint() && Vector2.Distance(place, idleAt) < Nudge;
-        idle = stands ? idle + Time.Delta : 0;
-        if (!stands)
-            idleAt = place;
-        // Nobody walks on while his friends fight, unless they take too long.
-        if (idle < (Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) == null ? MostIdle : MostHelp))
-            return;
-        idle = 0;
-        HandleAutoBattle().Forget();
-    }
-
-    /// <summary>Whoever leads doesn't walk away from a fight that his friends are in.</summary>
-    private void StayTogether()
-    {
-        if ((lookBack -= Time.Delta) > 0 || Team.Leader is not { HasTarget: false, IsPathNavMoving: true } leader)
-            return;
-        lookBack = LookBackSeconds;
-        var fighting = Team.GetAllHeroActive(TeamType.Ally)
-            .FindAll(hero => hero != leader && hero.CurrentTargetedTarget is { IsDead: false });
-        if (fighting.Count == 0)
-            return;
-        var nearest = fighting.MinBy(hero => Vector2.Distance(hero.PosWorld, leader.PosWorld))!;
-        if (Vector2.Distance(nearest.PosWorld, leader.PosWorld) > Apart)
-            leader.StartMovePathNav(nearest.CurrentTargetedTarget!.PosWorld);
-    }
-
-    private async Task HandleAutoBattle()
-    {
-        autoRun?.End();
-        var run = autoRun = new Lifetime();
-        Lifetime.Add(run);
-        Battle.IsAutoBattle = true;
-        await Wait.Seconds(AutoDelay, run.Token);
-        if (AutoTarget is not { } target)
-            return;
-        Team.CalculatePositionsAtTarget(target);
-        await Wait.Seconds(AutoDelay, run.Token);
-        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(target, TeamFocus.All));
-    }
-
-    private void HandleDisableAuto()
-    {
-        autoRun?.End();
-        if (Team.Leader is { } leader)
-            Team.CalculatePositionsAtTarget(Team.GenPosSafe(leader.PosWorld));
-        this.PostEvent(EventDispatcherIDs.StopAutoPlay);
-    }
 
     // ---- the end ----
 

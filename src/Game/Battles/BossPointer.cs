@@ -144,35 +144,34 @@ internal sealed class BossPointer : Visual
         pen.Transform(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at));
         var state = pen.State;
         pen.Transform(Matrix3x2.CreateRotation(MathF.Atan2(onwards.Y, onwards.X)));
-        pen.Paint("boss-pointer", SKRect.Create(-90, -90, 180, 180), static (canvas, box) =>
-        {
-            using var path = new SKPathBuilder();
-            path.AddPoly(
-                [new(box.MidX + 46, box.MidY - 30), new(box.Right - 8, box.MidY), new(box.MidX + 46, box.MidY + 30)],
-                true
-            );
-            using var arrow = path.Detach();
-            using SKPaint paint = new()
-            {
-                IsAntialias = true,
-                StrokeJoin = SKStrokeJoin.Round,
-                Style = SKPaintStyle.StrokeAndFill,
-            };
-            // Ink, red, and the gold rim that all round buttons have.
-            foreach (var (colour, width) in new[] { (Tint.Night, 14f), (Tint.Red, 2f) })
-            {
-                (paint.Color, paint.StrokeWidth) = (colour, width);
-                canvas.DrawPath(arrow, paint);
-                canvas.DrawCircle(box.MidX, box.MidY, Radius + 6, paint);
-            }
-            (paint.Color, paint.StrokeWidth, paint.Style) = (Tint.Gold, 5, SKPaintStyle.Stroke);
-            canvas.DrawCircle(box.MidX, box.MidY, Radius + 1, paint);
-        });
+        pen.Paint("boss-pointer", SKRect.Create(-90, -90, 180, 180), PaintArrow);
         pen.State = state;
         if (goal.Icon == "")
             pen.Portrait($"{goal.Unit}", SKRect.Create(-Radius, -Radius, 2 * Radius, 2 * Radius), Radius);
         else
             pen.Glyph(goal.Icon, SKRect.Create(-Radius * 0.8f, -Radius * 0.8f, Radius * 1.6f, Radius * 1.6f));
         pen.State = before;
+    }
+
+    private static void PaintArrow(SKCanvas canvas, SKRect box)
+    {
+        using var path = new SKPathBuilder();
+        path.AddPoly([new(box.MidX + 46, box.MidY - 30), new(box.Right - 8, box.MidY), new(box.MidX + 46, box.MidY + 30)], true);
+        using var arrow = path.Detach();
+        using SKPaint paint = new()
+        {
+            IsAntialias = true,
+            StrokeJoin = SKStrokeJoin.Round,
+            Style = SKPaintStyle.StrokeAndFill,
+        };
+        // Ink, red, and the gold rim that all round buttons have.
+        foreach (var (colour, width) in new[] { (Tint.Night, 14f), (Tint.Red, 2f) })
+        {
+            (paint.Color, paint.StrokeWidth) = (colour, width);
+            canvas.DrawPath(arrow, paint);
+            canvas.DrawCircle(box.MidX, box.MidY, Radius + 6, paint);
+        }
+        (paint.Color, paint.StrokeWidth, paint.Style) = (Tint.Gold, 5, SKPaintStyle.Stroke);
+        canvas.DrawCircle(box.MidX, box.MidY, Radius + 1, paint);
     }
 }

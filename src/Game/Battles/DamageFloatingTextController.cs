@@ -3,6 +3,19 @@ using SkiaSharp;
 
 namespace Emberhold.Battles;
 
+/// <summary>What a rising number tells.</summary>
+public enum NumberKind
+{
+    /// <summary>A foe was hurt, or a tree.</summary>
+    Hit,
+    Crit,
+
+    /// <summary>One of the player's side was hurt.</summary>
+    Loss,
+    Heal,
+    Bonus,
+}
+
 /// <summary>Numbers that rise from whoever is hurt or healed. They are drawn by one thing, so that a crowd of them costs little.</summary>
 public sealed class DamageFloatingTextController : Visual
 {
@@ -18,24 +31,49 @@ public sealed class DamageFloatingTextController : Visual
     private const float Together = 0.5f;
 
     private static DamageFloatingTextController? instance;
-    private readonly List<Line> lines = [];
+    private readonly List<Number> numbers = [];
     private float loudest;
     private double heard;
 
-    private readonly record struct Line(
-        CharacterModel? Whose,
-        bool IsGain,
-        bool IsCrit,
-        float Value,
-        TextBlock Text,
-        Vector2 Place,
-        SKColor Colour,
-        double Since,
-        double Last,
-        float Size
-    )
+    /// <param name="whose">Who lost or gained it, if it was somebody.</param>
+    private sealed class Number(CharacterModel? whose, bool isGain)
     {
+        private NumberKind kind;
+        private DamageType type;
+
+        public float Value { get; private set; }
+        public TextBlock Text { get; private set; } = null!;
+        public Vector2 Place { get; set; }
+        public double Since { get; } = Time.Now;
+        public double Last { get; private set; }
+        public float Size { get; private set; }
+
         public Vector2 Room => new Vector2(Text.Width, Text.Style.Size) * Size;
+
+        /// <summary>Only critical hits stand out. What burns on and on would hide faces behind gold.</summary>
+        public SKColor Colour =>
+            kind switch
+            {
+                NumberKind.Heal => Tint.Good,
+                NumberKind.Bonus or NumberKind.Crit => Tint.Gold,
+                NumberKind.Loss => Tint.Bad,
+                _ => type == DamageType.MAGIC ? Tint.Quiet : Tint.White,
+            };
+
+        /// <summary>Whether a further loss or gain goes into it.</summary>
+        public bool Takes(CharacterModel? from, bool gain) =>
+            from != null && from == whose && gain == isGain && Time.Now - Since < Together;
+
+        public void Add(NumberKind more, DamageType by, float value, float loudness)
+        {
+            // The greater part says what it was, and a critical hit always.
+            if (kind != NumberKind.Crit && (more == NumberKind.Crit || value >= Value))
+                (kind, type) = (more, by);
+            (Value, Last) = (Value + value, Time.Now);
+            string text = isGain ? "+" + Texts.Number(Value) : Texts.Number(Value);
+            Text = TextBlock.Of(text, kind == NumberKind.Crit ? Style.Title : Style.Value, 300);
+            Size = (kind == NumberKind.Hit ? 1 : 0.85f) * loudness;
+        }
     }
 
     /// <summary>Where a number goes when others still stand there, in pixels: the nearest place that is free.</summary>
@@ -66,76 +104,37 @@ public sealed class DamageFloatingTextController : Visual
 
     /// <param name="type">What kind of damage it was.</param>
     /// <param name="whose">Who lost or gained it, if it was somebody.</param>
-    public void Show(string kind, float value, Vector2 place, DamageType type = DamageType.NONE, CharacterModel? whose = null)
+    public void Show(NumberKind kind, float value, Vector2 place, DamageType type = DamageType.NONE, CharacterModel? whose = null)
     {
         value = MathF.Floor(value);
         // A fight that nobody sees does without them, and so does whoever fights beside the screen.
         var view = Camera.Instance.View;
         if (value < 1 || Ui.Paper == null || place.X < view.Left || place.X > view.Right)
             return;
-        // Only these stand out. What burns on and on would hide faces behind gold.
-        bool isCrit = kind == "damage_crit_text",
-            isGain = kind is "heal_text" or "bonus_text";
-        var colour = kind switch
-        {
-            "heal_text" => Tint.Good,
-            "bonus_text" => Tint.Gold,
-            "damage_text_normal" => Tint.Bad,
-            _ when isCrit => Tint.Gold,
-            _ when type == DamageType.MAGIC => Tint.Quiet,
-            _ => Tint.White,
-        };
-        double since = Time.Now;
-        int same = whose == null ? -1 : FindFresh(whose, isGain);
-        if (same >= 0)
-        {
-            var before = lines[same];
-            // The greater part says what it was, and a critical hit always.
-            if (before.IsCrit || (!isCrit && value < before.Value))
-                (isCrit, colour) = (before.IsCrit, before.Colour);
-            (value, place, since) = (value + before.Value, before.Place, before.Since);
-        }
+        bool isGain = kind is NumberKind.Heal or NumberKind.Bonus;
+        for (int i = numbers.Count - 1; i >= 0; i--)
+            if (numbers[i] is var fresh && fresh.Takes(whose, isGain))
+            {
+                fresh.Add(kind, type, value, Loudness(fresh.Value + value));
+                return;
+            }
         // Two teams who all strike at once would hide each other behind what hardly counts.
-        else if (Battle.ModeCanAutoPlay && value < Loudest * Whisper)
+        if (Battle.ModeCanAutoPlay && value < Loudest * Whisper)
             return;
-        string text = isGain ? "+" + Texts.Number(value) : Texts.Number(value);
-        Line line = new(
-            whose,
-            isGain,
-            isCrit,
-            value,
-            TextBlock.Of(text, isCrit ? Style.Title : Style.Value, 300),
-            place,
-            colour,
-            since,
-            Time.Now,
-            (kind == "damage_text_normal" || isGain || isCrit ? 0.85f : 1) * Loudness(value)
-        );
-        if (same >= 0)
-        {
-            lines[same] = line;
-            return;
-        }
-        if (lines.Count == Most)
-            lines.RemoveAt(0);
-        lines.Add(line with { Place = FreePlace(line) });
+        Number next = new(whose, isGain) { Place = place };
+        next.Add(kind, type, value, Loudness(value));
+        if (numbers.Count == Most)
+            numbers.RemoveAt(0);
+        next.Place = FreePlace(next);
+        numbers.Add(next);
     }
 
-    /// <summary>The number that a further loss or gain goes into.</summary>
-    private int FindFresh(CharacterModel whose, bool isGain)
-    {
-        for (int i = lines.Count - 1; i >= 0; i--)
-            if (lines[i].Whose == whose && lines[i].IsGain == isGain && Time.Now - lines[i].Since < Together)
-                return i;
-        return -1;
-    }
-
-    private Vector2 FreePlace(Line next)
+    private Vector2 FreePlace(Number next)
     {
         foreach (var lane in Lanes)
         {
             var place = Whole(next.Place + lane / Stage.Pixels);
-            if (!lines.Exists(line => Covers(line, place)))
+            if (!numbers.Exists(number => Covers(number, place)))
                 return place;
         }
         return Whole(next.Place);
@@ -143,10 +142,10 @@ public sealed class DamageFloatingTextController : Visual
         // What the edge of the screen cuts off makes another number of it.
         Vector2 Whole(Vector2 place) => place + new Vector2(Camera.Instance.Aside(place, next.Room.X / Stage.Pixels), 0);
 
-        bool Covers(Line line, Vector2 place)
+        bool Covers(Number number, Vector2 place)
         {
-            var (apart, room) = (Vector2.Abs(line.Place - place) * Stage.Pixels, (line.Room + next.Room) / 2);
-            return apart.X < room.X && apart.Y < room.Y && Time.Now - line.Last < Seconds - Fading;
+            var (apart, room) = (Vector2.Abs(number.Place - place) * Stage.Pixels, (number.Room + next.Room) / 2);
+            return apart.X < room.X && apart.Y < room.Y && Time.Now - number.Last < Seconds - Fading;
         }
     }
 
@@ -162,13 +161,13 @@ public sealed class DamageFloatingTextController : Visual
 
     protected override void Draw(Pen pen)
     {
-        lines.RemoveAll(static line => Time.Now - line.Last > Seconds);
+        numbers.RemoveAll(static number => Time.Now - number.Last > Seconds);
         var origin = Owner.WorldPosition;
-        foreach (var line in lines)
+        foreach (var number in numbers)
         {
-            float share = (float)(Time.Now - line.Since) / Seconds,
-                left = Seconds - (float)(Time.Now - line.Last);
-            var at = (line.Place - origin) * Stage.Pixels;
+            float share = (float)(Time.Now - number.Since) / Seconds,
+                left = Seconds - (float)(Time.Now - number.Last);
+            var at = (number.Place - origin) * Stage.Pixels;
             var state = pen.State;
             pen.Fade(Math.Min(1, left / Fading));
             // It jumps out, settles, hangs a moment and drifts off.
@@ -177,10 +176,10 @@ public sealed class DamageFloatingTextController : Visual
                 : share < 0.22f ? 1.6f - (share - 0.08f) * 4.3f
                 : 1;
             pen.Transform(
-                Matrix3x2.CreateScale(line.Size * grown)
+                Matrix3x2.CreateScale(number.Size * grown)
                     * Matrix3x2.CreateTranslation(at.X, -at.Y - 46 * Ease.OutCubic.At(Math.Min(share, 1)))
             );
-            pen.Write(line.Text, SKRect.Create(-150, -40, 300, 80), Place.Centre, line.Colour);
+            pen.Write(number.Text, SKRect.Create(-150, -40, 300, 80), Place.Centre, number.Colour);
             pen.State = state;
         }
     }

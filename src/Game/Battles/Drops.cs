@@ -37,7 +37,7 @@ public static class Drops
     /// <summary>Only shows it.</summary>
     public static void Throw(ResourceData reward, Vector2 from, float delay = 0) =>
         Add(reward, from, delay, place =>
-            DamageFloatingTextController.Instance?.Show("bonus_text", reward.ResourceNumber, place)
+            DamageFloatingTextController.Instance?.Show(NumberKind.Bonus, reward.ResourceNumber, place)
         );
 
     /// <summary>At home enemies drop what the idle team earns anyway: the home screen lets some of it fly to its chest.</summary>

@@ -13,13 +13,6 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     private const int Sayings = 8,
         MostInRow = 7;
 
-    /// <summary>How far those who fought stand before each other.</summary>
-    private const float Overlap = 70;
-
-    /// <summary>Those who fought at their usual size, and how much of it they keep whatever there is to tell.</summary>
-    private const float Height = 500,
-        Least = 0.3f;
-
     /// <summary>Above the ways on there is room for whoever points at one of them.</summary>
     private const float Hint = 150;
 
@@ -78,8 +71,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             _ => 126,
         };
         cells = [.. rewards.Select((reward, i) => Marked(Items.Cell(reward, size), i, size))];
-        Stack fighters = new(),
-            sky = new();
+        LineUp fighters = new(team);
+        Stack sky = new();
         var (next, deeds) = (Next, Deeds);
         bool leadsHome = next == null || LeadsHome;
         var home = new Button(WayHome, leadsHome ? ButtonKind.Act : ButtonKind.Go, "back").Click(Confirm).Named("confirm");
@@ -102,26 +95,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             new Space(),
             new Row { next == null ? report.Grow() : null, home.Grow(leadsHome ? 1.3f : 1), next?.Grow(leadsHome ? 1 : 1.7f) },
         };
-        // All who fought stand here. The more there is to tell, the smaller they are, unless they have a page for themselves.
-        float width = Math.Min(340, (Ui.Wide - 80 + Overlap * (team.Length - 1)) / Math.Max(team.Length, 1)),
-            most = Math.Clamp(width / 250, 0.8f, 1.15f),
-            left = Ui.Size.Height - page.Measure(Ui.Breadth).Height - Hint,
-            tall = Ui.IsBroad ? most : Math.Clamp(left / Height, Least, most);
-        float[] sizes = [.. team.Select((_, i) => (i == 0 ? 1.5f : 1.3f) * tall)];
-        float room = width + (team.Length - 1) * (width - Overlap);
-        // They may reach into the free edge.
-        var places = Line([.. team.Select(look => ArtBaker.Book.FigureOf(look))], sizes, room + Overlap);
-        var figures = team.Select(
-            (look, i) =>
-                new Figure(look, "victory", sizes[i]) { IsWhole = true }
-                    .Size(places[i].Width, Height * tall)
-                    .At(Place.Bottom, places[i].Middle)
-        );
-        // They look to the right, and carry capes and teapots behind them: whoever stands further left stands in front.
-        fighters.Add(figures.Reverse());
-        fighters.Size(room, Height * tall);
+        float left = Ui.Size.Height - page.Measure(Ui.Breadth).Height - Hint;
         // What a tall window has left lies above and below.
-        sky.Size(0, Math.Max(left - Height * tall, 0) / 2);
+        sky.Size(0, Math.Max(left - fighters.Fill(left), 0) / 2);
         return new Stack
         {
             Backdrop.Rays(BattleScene.Current?.BattleController.Map?.Colour ?? Dawn, 0.28f),
@@ -139,37 +115,6 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                     .Size(Ui.Breadth)
                     .At(Place.Top),
         };
-    }
-
-    /// <summary>
-    /// Places side by side, from the left. Where there is no room for that, each moves so far behind the one
-    /// before it that its eyes are still seen: past a horse's head, and over a cat.
-    /// </summary>
-    private static (float Middle, float Width)[] Line(Art.Figure[] team, float[] sizes, float room)
-    {
-        if (team.Length == 0)
-            return [];
-        SKRect[] boxes = [.. team.Select((one, i) => Sized(one.Standing, i))];
-        float[] most = [.. boxes.Skip(1).Select((box, i) => boxes[i].Right - box.Left)],
-            least = [.. most.Select((way, i) => Math.Min(way, WayToEyes(i)))];
-        float free = room + boxes[0].Left - boxes[^1].Right,
-            share = Math.Clamp((free - least.Sum()) / Math.Max(most.Sum() - least.Sum(), 1), 0, 1),
-            missing = Math.Max(least.Sum() - free, 0) / Math.Max(least.Length, 1);
-        float[] feet = new float[team.Length];
-        for (int i = 0; i < least.Length; i++)
-            feet[i + 1] = feet[i] + float.Lerp(least[i], most[i], share) - missing;
-        float middle = (boxes[0].Left + feet[^1] + boxes[^1].Right) / 2;
-        return [.. boxes.Select((box, i) => (feet[i] + box.MidX - middle, box.Width))];
-
-        SKRect Sized(SKRect box, int i) =>
-            new(box.Left * sizes[i], box.Top * sizes[i], box.Right * sizes[i], box.Bottom * sizes[i]);
-
-        float WayToEyes(int before)
-        {
-            var eyes = Sized(team[before + 1].Eyes, before + 1);
-            float size = sizes[before];
-            return team[before].ReachBetween(eyes.Top / size, eyes.Bottom / size) * size - eyes.Left;
-        }
     }
 
     private static Task ShowReport() => CombatInfoModal.Open(isWin: true);

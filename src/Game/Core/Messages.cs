@@ -60,8 +60,6 @@ public readonly record struct LeaderInputMessage(Vector2 Direction);
 
 public readonly record struct StopMoveMessage;
 
-public readonly record struct LeaderStuckMessage(bool IsStuck);
-
 public readonly record struct BossHealthBarChangeMessage(
     int BossId,
     float CurrentHealth,

@@ -11,17 +11,16 @@ public sealed class HeroFilter(string view)
         rarity = -1;
 
     /// <summary>Those who suit. Whom the guided start points at is always among them.</summary>
-    /// <param name="about">Who it is, what they do, and how rare they are.</param>
-    public IEnumerable<T> Of<T>(IEnumerable<T> units, Func<T, (int Id, UnitClass Role, RarityType Rarity)> about)
+    /// <param name="about">The name of their card, what they do, and how rare they are.</param>
+    public IEnumerable<T> Of<T>(IEnumerable<T> units, Func<T, (string Card, UnitClass Role, RarityType Rarity)> about)
     {
         if (role < 0 && rarity < 0)
             return units;
-        string meant = TutorialManager.PointsAt(view) ?? "";
+        string? meant = TutorialManager.PointsAt(view);
         return units.Where(unit =>
         {
-            var (id, ofRole, ofRarity) = about(unit);
-            return (role < 0 || (int)ofRole == role) && (rarity < 0 || (int)ofRarity == rarity)
-                || meant.EndsWith($" {id}", StringComparison.Ordinal);
+            var (card, ofRole, ofRarity) = about(unit);
+            return (role < 0 || (int)ofRole == role) && (rarity < 0 || (int)ofRarity == rarity) || card == meant;
         });
     }
 

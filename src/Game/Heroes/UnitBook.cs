@@ -84,6 +84,8 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             _ => ("hero", (id, among) => HeroInfoModal.Open(id, among)),
         };
 
+    private string NameOf(Entry unit) => $"{Way.Name} {unit.Id}";
+
     /// <param name="corner">Stands beside the filters; otherwise it is the number of those who are here.</param>
     public Widget Build(Widget? corner = null) =>
         new Column(gap: 18)
@@ -96,7 +98,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private ListView List()
     {
         var units = filter
-            .Of(All, unit => (unit.Id, unit.Role, unit.Rarity))
+            .Of(All, unit => (NameOf(unit), unit.Role, unit.Rarity))
             .OrderByDescending(unit => unit.Rarity)
             .ThenByDescending(unit => unit.Level)
             .ThenBy(unit => unit.Id)
@@ -111,7 +113,6 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
         bands.Add(new("common/still_away", Tint.Indigo, away));
         bands.RemoveAll(band => band.Units.Count == 0);
         int[] among = [.. bands.SelectMany(band => band.Units).Select(unit => unit.Id)];
-        var (name, open) = Way;
         return ListView.Groups(
             bands,
             band =>
@@ -120,15 +121,10 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
                     : new Row(Frame.Plate with { Colour = band.Colour }, centred: true) { new Label(band.Name, Style.Value) },
             band => band.Units,
             4,
-            unit =>
-                unit.Card()
-                    .Named($"{name} {unit.Id}")
-                    .Locked(!unit.IsOwned)
-                    .Refused(() => Open(unit.Id))
-                    .Click(() => Open(unit.Id))
+            unit => unit.Card().Named(NameOf(unit)).Locked(!unit.IsOwned).Refused(() => Open(unit.Id)).Click(() => Open(unit.Id))
         );
 
-        void Open(int id) => open(id, among).Forget();
+        void Open(int id) => Way.Open(id, among).Forget();
     }
 
     private sealed record Band(string Name, SKColor Colour, List<Entry> Units)

@@ -1,7 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Gear;
 using Emberhold.Shop;
-using Emberhold.Tutorial;
 using Emberhold.UserData;
 
 namespace Emberhold.Shared;
@@ -145,12 +144,6 @@ public static class PopupUtils
         bool isPreview = false,
         Action<ActionItemType, int>? done = null
     ) => ItemDetailModal.Open(item, gift, isPreview, done).Forget();
-
-    /// <summary>Takes no taps for a while, in real time unless said; the back key rests too. A new block replaces the old one.</summary>
-    public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false) =>
-        TutorialManager.Instance.ShowBlock(timeOut, !inGameTime, timedOut);
-
-    public static void HideBlockAction() => TutorialManager.Instance.HideBlock();
 }
 
 public static class RefusalExtensions

@@ -7,7 +7,7 @@ namespace Emberhold.Shared;
 
 /// <summary>What was just won. Confetti falls, then each cell pops in, the rarest last. Somebody new steps forward and says hello.</summary>
 [View(ScreenIds.reward_modal)]
-public sealed class RewardModal(ResourceDataExtra[] gifts) : View
+public sealed class RewardModal(ResourceDataExtra[] gifts) : View, IShowsWin
 {
     private const int FewerAreLarge = 9,
         MostWithoutSliding = 35;

@@ -202,7 +202,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         var favourites = mode.Favourites();
         var heroes = filter
             .Of(Player.InventoryUserData.GetListHeroUnlocked(), hero =>
-                (hero.HeroId, HeroCards.ClassOf(hero.HeroId), hero.RarityType)
+                (NameOf(hero), HeroCards.ClassOf(hero.HeroId), hero.RarityType)
             )
             .OrderByDescending(hero => favourites.Contains(hero.HeroId))
             .ThenByDescending(hero => mode.Worth(hero.HeroId, powers[hero.HeroId]))
@@ -218,13 +218,15 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         }.Grow();
     }
 
+    private static string NameOf(HeroItem hero) => $"hero {hero.HeroId}";
+
     private UnitCard HeroCard(HeroItem hero) =>
         WithInfo(
             () => HeroInfoModal.Open(hero.HeroId),
             HeroCards
                 .Card(hero, Texts.Number(powers[hero.HeroId]))
                 .Selected(team.CheckHasHero(hero.HeroId))
-                .Named($"hero {hero.HeroId}")
+                .Named(NameOf(hero))
                 .Click(() => Toggle(hero.HeroId))
         );
 

@@ -78,7 +78,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         UnitSounds.Listen(CharacterModel, StruckSound);
         base.Build(model, position);
         Owner.Scale = new(CharacterModel.IsScale ? 2 : 1);
-        StepForward(model is BossModel ? -BehindHeroes : 0);
+        Figure?.DepthShift = forward = Forward;
     }
 
     /// <summary>Builds it with the skills that its record has; without any it knows what its table says.</summary>
@@ -144,7 +144,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     protected void MakeEntrance()
     {
         if (Team.GetAllHeroActive(CharacterModel.TeamType).FirstOrDefault() is { } friend)
-            CharacterModel.FaceDirectionTargetMove(friend.FaceDirection);
+            CharacterModel.Face(friend.FaceDirection);
         CharacterModel.KeepOutOfReach(Appear());
     }
 
@@ -206,8 +206,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>How far giants and eidolons step back: the leader stands before them, not behind.</summary>
     protected const float BehindHeroes = 1.3f;
 
-    /// <summary>Is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
-    protected void StepForward(float far) => Figure?.DepthShift = forward = far;
+    /// <summary>It is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
+    protected virtual float Forward => CharacterModel is BossModel ? -BehindHeroes : 0;
 
     /// <summary>Whether the face of somebody who stands so far from here disappears behind this unit.</summary>
     public bool Hides(Character other, Vector2 way)
@@ -291,21 +291,15 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
             physicsUpdatable[i].Update();
     }
 
-    // --- place and power ---
+    // --- its place ---
 
-    public void SetPositionUnit(Vector2 position)
-    {
-        Owner.WorldPosition = position;
-        CharacterModel.PosCache = position;
-    }
+    public void SetPositionUnit(Vector2 position) => Owner.WorldPosition = position;
 
     public void SetFaceDirection(Vector2 direction)
     {
-        CharacterModel.FaceDirectionTarget(direction);
+        CharacterModel.Face(direction);
         Animation?.SetFlip(CharacterModel.FaceRight);
     }
-
-    public long GetCombatPower() => CharacterModel.GetCombatPower();
 
     // --- skills ---
 

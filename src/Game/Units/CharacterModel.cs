@@ -69,7 +69,7 @@ public abstract partial class CharacterModel : UnitModel
     public Character? Character { get; set; }
 
     /// <summary>Its object becomes somebody else. A shot or a skill that still means this unit finds the place where it was, and nobody there.</summary>
-    internal void LeaveBody() => (PosCache, OwnerTransform, VfxParent, Character) = (PosWorld, null, null, null);
+    internal void LeaveBody() => (OwnerTransform, VfxParent, Character) = (null, null, null);
 
     /// <summary>Some are gone without having died.</summary>
     public bool IsOnField => Character is { IsLive: true };
@@ -267,20 +267,6 @@ public abstract partial class CharacterModel : UnitModel
         CurrentHp = MaxHp = levelModel.CharacterStatsInfo.GetTotalStatValue(StatType.Health);
     }
 
-    public long GetCombatPower() =>
-        Utils.GetCombatPower(
-            GetTotalStatValue(StatType.Damage),
-            GetTotalStatValue(StatType.AttackSpeed),
-            GetTotalStatValue(StatType.LifeSteal),
-            GetTotalStatValue(StatType.CritChance),
-            GetTotalStatValue(StatType.CritDamage),
-            GetTotalStatValue(StatType.Armor),
-            GetTotalStatValue(StatType.Resistance),
-            GetTotalStatValue(StatType.Health),
-            GetTotalStatValue(StatType.MoveSpeed),
-            GetTotalStatValue(StatType.CooldownReduction)
-        );
-
     // --- reset and revive ---
 
     /// <summary>Movement, target and skill flags as at the start. Health, stats and effects stay.</summary>
@@ -298,7 +284,7 @@ public abstract partial class CharacterModel : UnitModel
         Aim = (false, AttackType.None);
         playingSkills = 0;
         IsReadyToAttack = true;
-        IsMoving = IsPathNavMoving = IgnoreTarget = IsPosing = false;
+        IsMoving = IsPathNavMoving = IsPosing = false;
     }
 
     /// <summary>Makes the figure stand again. Heroes and eidolons add the rest; others don't come back to life.</summary>

@@ -66,8 +66,6 @@ public sealed partial class LeaderHeroManager
 
     private static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
 
-    public Vector2 GenPosMember() => Place(NumberMember);
-
     public Vector2 GenPosMember(int memberId) => places[memberId] = Place(NumberMember);
 
     /// <summary>Gives the heroes of a formation their places before they are there, the leader's in the middle. 0 is an empty slot.</summary>

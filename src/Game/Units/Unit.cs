@@ -65,7 +65,7 @@ public abstract class Unit : Component, IUnit, IDisposable
         Dispose();
         (HasDisposed, BuildLifetime) = (false, new());
         (UnitUId, UnitId, UnitSize) = (model.UnitUId, model.UnitId, model.UnitSize);
-        SetUpPosition(model, position);
+        Owner.WorldPosition = position;
     }
 
     /// <summary>Ends all that this build started. A second time does nothing.</summary>
@@ -79,12 +79,6 @@ public abstract class Unit : Component, IUnit, IDisposable
 
     public abstract T? GetBehavior<T>()
         where T : class;
-
-    protected void SetUpPosition(UnitModel model, Vector2 position)
-    {
-        Owner.WorldPosition = position;
-        model.PosCache = position;
-    }
 
     protected override void Destroyed() => Dispose();
 }
@@ -107,7 +101,7 @@ public abstract class BehavioralUnit<T> : Unit
         SetBodyVfx(model.SkinId);
         InitLayerBody(model.TeamType);
         SetUpBehaviors(model);
-        SetUpPosition(model, position);
+        Owner.WorldPosition = position;
     }
 
     public override void Dispose()

@@ -27,6 +27,8 @@ public enum AttackType
 /// <summary>What the battle knows of a unit, with or without an object in the scene. The unit factory makes a new one for every spawn.</summary>
 public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType teamType)
 {
+    private Vector2 lastPlace;
+
     /// <summary>Its number in this run of the game, never used twice.</summary>
     public int UnitUId { get; } = unitUId;
 
@@ -43,13 +45,15 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
     public TeamType TeamType { get; set; } = teamType;
     public float UnitSize { get; set; } = 1;
 
-    /// <summary>Where it was last seen. Movers keep it current.</summary>
-    public Vector2 PosCache { get; set; }
-
     public Vector2 EffectHeadPosition { get; set; }
     public Vector2 EffectMidPosition { get; set; }
 
-    public SceneObject? OwnerTransform { get; set; }
+    /// <summary>Its object in the scene. Whoever moves that moves the unit.</summary>
+    public SceneObject? OwnerTransform
+    {
+        get;
+        set => (lastPlace, field) = (PosWorld, value);
+    }
 
     /// <summary>What effects on the unit hang on: its body, which may leap off the ground.</summary>
     public SceneObject? VfxParent { get; set; }
@@ -67,7 +71,8 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
     /// <summary>The side it fights for when it looks for targets.</summary>
     public virtual TeamType SearchTargetType => TeamType;
 
-    public Vector2 PosWorld => OwnerTransform.Exists() ? OwnerTransform.WorldPosition : PosCache;
+    /// <summary>Where it is; without an object, where it was last.</summary>
+    public Vector2 PosWorld => OwnerTransform?.WorldPosition ?? lastPlace;
 
     /// <summary>Where another unit should stand to hit this one.</summary>
     public virtual Vector2 GetCombatPoint(CharacterModel unitDetect) => PosWorld;

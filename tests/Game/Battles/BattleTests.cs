@@ -177,7 +177,7 @@ public sealed class BattleTests : PlayedTests
             MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(new(x, y)));
             host.Step();
             foreach (var hero in Team.GetAllAllyActive(TeamType.Ally, ignoreLeader: false))
-                Assert.False(Physics.Walls.Covers(hero.PosCache), $"{hero.PosCache} after {i} frames");
+                Assert.False(Physics.Walls.Covers(hero.PosWorld), $"{hero.PosWorld} after {i} frames");
         }
     }
 

@@ -201,7 +201,7 @@ public sealed class FightTests : IDisposable
         field.Host.Run(() => hero.SetMovePathNav(place), 5);
         Assert.False(hero.IsPathNavMoving);
         Assert.Equal(Vector2.Zero, hero.MoveDirection);
-        Assert.Equal(place.IsNoPoint() ? 0 : place.X, hero.PosCache.X, 0.11f);
+        Assert.Equal(place.IsNoPoint() ? 0 : place.X, hero.PosWorld.X, 0.11f);
     }
 
     [Fact]
@@ -213,9 +213,9 @@ public sealed class FightTests : IDisposable
         hero.StartGettingRoot();
         field.Host.Run(0.1f);
         Assert.False(hero.IsPathNavMoving);
-        float held = hero.PosCache.X;
+        float held = hero.PosWorld.X;
         field.Host.Run(0.5f);
-        Assert.Equal(held, hero.PosCache.X);
+        Assert.Equal(held, hero.PosWorld.X);
     }
 
     [Fact]
@@ -238,7 +238,7 @@ public sealed class FightTests : IDisposable
         Assert.False(enemy.IsMoving);
 
         field.Host.Run(1);
-        Assert.Equal(3, leader.PosCache.Y, 0.1f);
+        Assert.Equal(3, leader.PosWorld.Y, 0.1f);
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         Steer(Vector2.Zero);
         Assert.False(leader.IsMoving || follower.IsMoving);
@@ -267,14 +267,14 @@ public sealed class FightTests : IDisposable
             }
         }
         Run(2);
-        Assert.InRange(leader.PosCache.X, 5, 6.1f);
-        Assert.True(leader.PosCache.X - far.PosCache.X < 5.5f, "hurries after the team");
+        Assert.InRange(leader.PosWorld.X, 5, 6.1f);
+        Assert.True(leader.PosWorld.X - far.PosWorld.X < 5.5f, "hurries after the team");
 
         leader.BuffStat(StatType.MoveSpeed, -3, StatModifyType.TotalBonus);
         Run(1);
-        float stands = near.PosCache.X;
+        float stands = near.PosWorld.X;
         Run(0.5f);
-        Assert.Equal(stands, near.PosCache.X, 0.2f);
+        Assert.Equal(stands, near.PosWorld.X, 0.2f);
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal(default, first.PosWorld);
     }
 
-    /// <summary>His last step was against a wall, and then all wait.</summary>
+    /// <summary>His last step was against a wall, and all wait for whom that holds up.</summary>
     [Fact]
     public void Whoever_leads_next_can_be_steered_at_once()
     {
@@ -98,14 +98,29 @@ public sealed class LeaderTests : IDisposable
             .ToArray();
         foreach (var hero in heroes)
             Team.AddHero(TeamType.Ally, hero);
-        MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(true));
+        new SceneObject("wall", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(1, -9), new(2, -9), new(2, 9), new(1, 9)],
+                ],
+            }
+        );
+        Steer(Vector2.UnitX);
+        Assert.True(heroes[0].IsHeldUp);
         Kill(heroes[0]);
-        for (int i = 0; i < 60; i++)
+        Steer(-Vector2.UnitX);
+        Assert.True(heroes[1].PosWorld.X < -1);
+
+        void Steer(Vector2 way)
         {
-            MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
-            field.Host.Step();
+            for (int i = 0; i < 60; i++)
+            {
+                MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(way));
+                field.Host.Step();
+            }
         }
-        Assert.True(heroes[1].PosWorld.X > 1);
     }
 
     [Fact]
@@ -156,7 +171,7 @@ public sealed class LeaderTests : IDisposable
     {
         var hero = Join(new(5, 0));
         field.Host.Run(3);
-        Assert.Equal(new(5, 0), hero.PosCache);
+        Assert.Equal(new(5, 0), hero.PosWorld);
     }
 
     /// <summary>They stand closer than he is broad, and nobody leaves in the middle of a blow.</summary>
@@ -172,7 +187,7 @@ public sealed class LeaderTests : IDisposable
         var walker = field.Fight(TeamType.Ally, new(0, 0.1f));
         walker.StartMovePathNav(new(6, 0));
         field.Host.Run(3);
-        Assert.InRange(walker.PosCache.X, 5.5f, 6.5f);
+        Assert.InRange(walker.PosWorld.X, 5.5f, 6.5f);
     }
 
     [Fact]
@@ -207,7 +222,7 @@ public sealed class LeaderTests : IDisposable
         Team.MeetBetween(new(2, 8), new(12, 8));
         var (hero, mate) = (Join(new(3, 8)), Join(new(3, 7)));
         field.Host.Run(6);
-        Assert.All(new[] { hero, mate }, unit => Assert.InRange(Vector2.Distance(unit.PosCache, new(6, 8)), 0, 2));
+        Assert.All(new[] { hero, mate }, unit => Assert.InRange(Vector2.Distance(unit.PosWorld, new(6, 8)), 0, 2));
     }
 
     /// <summary>It reaches them a moment later, and "run" would take the place of the clip whose blow is still to come.</summary>
@@ -346,7 +361,7 @@ public sealed class LeaderTests : IDisposable
         var enemy = field.Enemy(new(0.5f, 0), (StatType.Health, 1e6f));
         field.Host.Run(0.3f);
         Assert.True(idle.IsPathNavMoving);
-        Assert.True(idle.PosCache.Y < 3);
+        Assert.True(idle.PosWorld.Y < 3);
     }
 
     /// <summary>He may go from one skill to the next for a while, and strike no plain blow.</summary>
@@ -385,7 +400,7 @@ public sealed class LeaderTests : IDisposable
         Team.CalculatePositionsAtTarget(new(12, 0));
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(12, 0), TeamFocus.All));
         field.Host.Run(7);
-        Assert.All(heroes, hero => Assert.InRange(Vector2.Distance(hero.PosCache, new(12, 0)), 0, 3));
+        Assert.All(heroes, hero => Assert.InRange(Vector2.Distance(hero.PosWorld, new(12, 0)), 0, 3));
         Assert.All(heroes, hero => Assert.False(hero.IsPathNavMoving));
         foreach (
             var (one, other) in from one in heroes
@@ -393,7 +408,7 @@ public sealed class LeaderTests : IDisposable
             where one.UnitUId < other.UnitUId
             select (one, other)
         )
-            Assert.True(Vector2.Distance(one.PosCache, other.PosCache) > 0.3f, $"{one} stands on {other}");
+            Assert.True(Vector2.Distance(one.PosWorld, other.PosWorld) > 0.3f, $"{one} stands on {other}");
     }
 
     /// <summary>He is faster, and would arrive and set off again at each of the leader's steps.</summary>
@@ -417,7 +432,7 @@ public sealed class LeaderTests : IDisposable
         var (leader, member) = (Join(), Join(new(5, 0)));
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         field.Host.Run(3);
-        Assert.Equal(Vector2.Zero, leader.PosCache);
-        Assert.True(Vector2.Distance(member.PosCache, leader.PosCache) < 2);
+        Assert.Equal(Vector2.Zero, leader.PosWorld);
+        Assert.True(Vector2.Distance(member.PosWorld, leader.PosWorld) < 2);
     }
 }

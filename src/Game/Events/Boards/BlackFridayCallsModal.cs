@@ -15,7 +15,7 @@ public sealed class BlackFridayCallsModal : BoardView
     private static BlackFridayGachaConfig Table => BlackFridayCalls.Table;
 
     protected override bool IsStill => arrival.IsOver;
-    internal override bool HasWon => arrival.Came.Count > 0;
+    public override bool ShowsWin => arrival.Came.Count > 0;
 
     public override Widget Build()
     {

@@ -7,7 +7,7 @@ namespace Emberhold.Events.Boards;
 /// A game of an event. All is decided and given when something moves,
 /// the board only plays it: a tap or the back key hurries it to its end.
 /// </summary>
-public abstract class BoardView : FestivalView
+public abstract class BoardView : FestivalView, IShowsWin
 {
     private const float Shown = 1.5f;
 
@@ -22,7 +22,7 @@ public abstract class BoardView : FestivalView
     protected abstract bool IsStill { get; }
 
     /// <summary>The player waits for what was won, or looks at it.</summary>
-    internal virtual bool HasWon => !IsStill;
+    public virtual bool ShowsWin => !IsStill;
 
     protected abstract void Hurry();
 

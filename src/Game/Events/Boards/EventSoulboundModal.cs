@@ -341,7 +341,7 @@ public sealed class ChooseSoulboundsModal : View
 
 /// <summary>What has come down from the attic, each on its own string.</summary>
 [View(ScreenIds.event_summon_equipment_result)]
-public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : View
+public sealed class SoulboundsModal(IReadOnlyList<ResourceDataExtra> came) : View, IShowsWin
 {
     private const float Apart = 0.13f,
         Falls = 0.75f;

@@ -1,4 +1,3 @@
-using Emberhold.Events.Boards;
 using Emberhold.Shared;
 using SkiaSharp;
 using static Emberhold.Art.ColourExtensions;
@@ -121,8 +120,7 @@ public abstract class FestivalView : View
 
     /// <summary>What was just won is still played or shown.</summary>
     private static bool IsWinning =>
-        Navigator.Main.IsLoading
-        || Navigator.Main.Modals.Any(view => view is RewardModal or SoulboundsModal or BoardView { HasWon: true });
+        Navigator.Main.IsLoading || Navigator.Main.Modals.Any(view => view is IShowsWin { ShowsWin: true });
 
     /// <summary>
     /// Whether or not the page tells the time. Several windows of it may be open: one

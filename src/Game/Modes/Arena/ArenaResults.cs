@@ -14,12 +14,14 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
 
     private int Change => isWin ? Arena.ConfigData?.PointAttackWin ?? 0 : -Math.Abs(Arena.ConfigData?.PointAttackLose ?? 0);
 
+    private int OtherChange =>
+        isWin ? -Math.Abs(Arena.ConfigData?.PointDefenseLose ?? 0) : Arena.ConfigData?.PointDefenseWin ?? 0;
+
     public override bool IsFullScreen => true;
     public override bool IgnoresBackKey => true;
 
     public override Widget Build()
     {
-        var points = Arena.ConfigData;
         var (own, other) = (Arena.YourData, Arena.NearestEnemy);
         var (ours, theirs) = (own?.GetTeamAttackData(), other?.GetTeamDefenseData());
         return new Stack
@@ -37,17 +39,11 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                 }
                     .Grow()
                     .Aside(),
-                own == null ? null : Side(own, ours, OwnScore(own), Change, isOwn: true),
+                own == null ? null : Side(own, ours, NewScore(own), Change, isOwn: true),
                 // The opponent's score is still the old one.
                 other == null
                     ? null
-                    : Side(
-                        other,
-                        theirs,
-                        null,
-                        isWin ? -Math.Abs(points?.PointDefenseLose ?? 0) : points?.PointDefenseWin ?? 0,
-                        isOwn: false
-                    ),
+                    : Side(other, theirs, After(other, OtherChange), OtherChange, isOwn: false),
                 rewards.Count == 0
                     ? null
                     : new Row(Frame.Well, gap: 14, centred: true) { Items.Cells(rewards, 120) },
@@ -76,10 +72,10 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             NewRankModal.Open(old, rank).Forget();
     }
 
-    /// <summary>The new score, once the server has answered.</summary>
-    private static int? OwnScore(ArenaServerData own) => Player.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : null;
+    /// <summary>The player's score after the fight. Until the server has answered, it is still the old one that is known.</summary>
+    private int NewScore(ArenaServerData own) => Player.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : After(own, Change);
 
-    private int NewScore(ArenaServerData own) => OwnScore(own) ?? own.Score + Change;
+    private static int After(ArenaServerData player, int change) => Math.Max(0, player.Score + change);
 
     /// <summary>The medal before a fight and the one after it.</summary>
     private (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>
@@ -133,11 +129,10 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             };
     }
 
-    /// <param name="score">After the fight; null when only the old one is known.</param>
-    private Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
+    /// <param name="now">The score after the fight.</param>
+    private Column Side(ArenaServerData player, TeamData? team, int now, int change, bool isOwn)
     {
-        int now = score ?? Math.Max(0, player.Score + change),
-            before = now - change,
+        int before = now - change,
             place = player.Index,
             moved = PlaceOf(player, before) - PlaceOf(player, now);
         // An opponent still has the old place, which may be the player's now.

@@ -7,9 +7,6 @@ namespace Emberhold.Units.Behaviors;
 [Serves(CharacterBehaviorType.Animate)]
 public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDisable
 {
-    /// <summary>Whoever gets on no faster than this share of his pace doesn't run.</summary>
-    private const float Still = 0.3f;
-
     private float lastSpeed = 1;
     private Direction heading = Direction.LeftOrRight;
     private string running = "";
@@ -67,7 +64,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     // --- following the unit ---
 
     /// <summary>Whoever is steered against a wall stands.</summary>
-    private bool IsWalking => OwnerModel.IsPathNavMoving || OwnerModel.IsMoving && OwnerModel.Heading.Length() > Still;
+    private bool IsWalking => OwnerModel is { IsOnItsWay: true, IsHeldUp: false };
 
     protected void OnMovementChanged()
     {

@@ -9,25 +9,21 @@ namespace Emberhold.Units.Behaviors;
 /// long fight leaves nothing to collect. Units override single steps.
 /// </summary>
 [Serves(CharacterBehaviorType.Attack)]
-public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisable
+public partial class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisable
 {
     /// <summary>How often a walk to a moving target is planned again.</summary>
     private const float ReplanSeconds = 0.2f;
 
-    /// <summary>How often friends are called, and how long a pause must be for a step aside.</summary>
-    private const float CallSeconds = 0.25f,
-        LeastPause = 0.2f;
+    /// <summary>How long a pause must be for a step aside.</summary>
+    private const float LeastPause = 0.2f;
 
     private float attackAnimDuration = 0.5f,
         attackSpeedTime,
-        callLeft,
         replanLeft;
     private bool hasLanded,
         hasSettled,
         isAside;
-    private CharacterModel? faced,
-        targetSupport,
-        callSupportAgainst;
+    private CharacterModel? faced;
 
     protected CharacterDetectTargetBehavior? DetectTarget { get; private set; }
     protected ShootComponent? ShootComponent { get; private set; }
@@ -107,30 +103,19 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         if (OwnerModel.IsDead)
             return;
-        if (targetSupport is { IsDead: true })
-        {
-            EndSupport();
-            StopMoveByPathNav();
-        }
-        if (IsSteppingAside() || !ValidateTargetDieOrNull())
+        TurnBackFromLostCall();
+        if (StepAside() || !ValidateTargetDieOrNull())
             return;
         if (CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange)
             HandleAttack();
     }
 
-    /// <summary>Whoever stands among others finds a place of his own: between two blows, and before the first one at somebody.</summary>
-    private bool IsSteppingAside()
+    /// <summary>Whoever stands among others walks to a place of his own: between two blows, and before the first one at somebody, which waits for it.</summary>
+    private bool StepAside()
     {
         if (isAside)
             return isAside = OwnerModel.IsPathNavMoving;
-        // One look for each blow is enough.
-        if (
-            hasSettled && OwnerModel.CurrentTargetedTarget == faced
-            || OwnerModel
-                is not { IsInAttack: false, IsMoveable: true, IsBoss: false, CurrentTargetedTarget: { IsDead: false } foe }
-            || !(OwnerModel.IsReadyToAttack ? foe != faced : CooldownLeft > LeastPause)
-            || OwnerModel.Aim.Type == AttackType.AttackMelee && !CheckRangeCanAttack(foe)
-        )
+        if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } foe || !HasTimeToStepAside(foe))
             return false;
         (faced, hasSettled) = (foe, true);
         if (OwnerModel.FreerPlace(foe) is not { } place)
@@ -139,6 +124,13 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         OwnerModel.StartMovePathNav(place);
         return true;
     }
+
+    /// <summary>One look for each blow is enough.</summary>
+    private bool HasTimeToStepAside(CharacterModel foe) =>
+        !(hasSettled && foe == faced)
+        && OwnerModel is { IsInAttack: false, IsMoveable: true, IsBoss: false }
+        && (OwnerModel.IsReadyToAttack ? foe != faced : CooldownLeft > LeastPause)
+        && (OwnerModel.Aim.Type != AttackType.AttackMelee || CheckRangeCanAttack(foe));
 
     public void Disable() => StopAttack();
 
@@ -181,15 +173,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             OwnerModel.IsReadyToAttack = true;
         if (OwnerModel.IsInAttack && (AttackLeft -= Time.Delta) <= 0)
             EndAttackAnimation();
-        // Who has just beaten his own foe hears of it too, and who comes along later.
-        if ((callLeft -= Time.Delta) <= 0)
-            CallSupportAttack();
-        if (callSupportAgainst is { } foe)
-        {
-            callSupportAgainst = null;
-            callLeft = CallSeconds;
-            CallSupport(foe);
-        }
+        KeepCalling();
     }
 
     // --- choosing what to do ---
@@ -233,7 +217,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     }
 
     protected virtual bool CheckRangeCanAttack(CharacterModel? target) =>
-        target != null && OwnerModel.CanStrikeFrom(OwnerModel.PosCache, target);
+        target != null && OwnerModel.CanStrikeFrom(OwnerModel.PosWorld, target);
 
     /// <summary>Walks up to the target. Called every frame until it is in reach, and plans again now and then.</summary>
     protected virtual void MoveToTarget()
@@ -253,6 +237,42 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         OwnerModel.StopMovePathNav();
     }
 
+    /// <summary>An idle unit that is hurt turns on who did it.</summary>
+    private void HandleEventTakeDamage(Blow blow)
+    {
+        if (blow.Attacker is not { IsDead: false, Untargetable: false } || blow.Attacker.TeamType == OwnerModel.TeamType)
+            return;
+        if (
+            OwnerModel.InRevive
+            || !OwnerModel.IsMoveable
+            || OwnerModel.IsMoving
+            || OwnerModel.HasTarget && CurrAttackType != AttackType.None
+        )
+            return;
+        if (!OwnerModel.IsInEnchant)
+        {
+            if (blow.Source == DamageSource.FromMeleeAttack && OwnMeans == AttackType.AttackMelee)
+                TurnOn(blow.Attacker, AttackType.AttackMelee);
+            else if (CanRangeAttackWhenTakeDmg(blow.Attacker))
+                TurnOn(blow.Attacker, AttackType.AttackRange);
+            else
+                OwnerModel.StartMovePathNav(blow.Attacker.PosWorld);
+        }
+        callSupportAgainst = blow.Attacker;
+    }
+
+    private void TurnOn(CharacterModel attacker, AttackType means)
+    {
+        OwnerModel.SetCurrentTarget(attacker);
+        CurrAttackType = means;
+    }
+
+    protected bool CanRangeAttackWhenTakeDmg(CharacterModel attacker)
+    {
+        float range = OwnerModel.GetTotalStatValue(StatType.AttackRange);
+        return range > 0 && range >= Vector2.Distance(OwnerModel.PosWorld, attacker.PosWorld);
+    }
+
     // --- attacking ---
 
     protected virtual void ExecuteAttackMelee()
@@ -268,7 +288,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         StopMoveByPathNav();
         CooldownReadyToAttack();
         hasLanded = hasSettled = false;
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         SetAnimAttack(GetNameAnimAttack(type));
         // Without a figure nothing would ever tell that the moment has come.
         if (Animation != null)
@@ -325,7 +345,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target)
             return;
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         Blow(target);
         CallSupportAttack();
     }
@@ -344,7 +364,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null)
             return;
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         var hit = Strike(target, DamageSource.FromRangeAttack);
         OwnerModel.EventAttack(new(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target));
         CreateBullet(hit);
@@ -366,93 +386,6 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
             if (fires(hit))
                 return;
         ShootComponent!.MakeBullet().Launch(ShootComponent.Muzzle, hit);
-    }
-
-    // --- helping each other ---
-
-    /// <summary>Heroes and eidolons call idle teammates to the enemy they fight; they come from the next frame on.</summary>
-    protected void CallSupportAttack()
-    {
-        if (
-            OwnerModel is HeroModel or EidolonModel
-            && OwnerModel is { InRevive: false, CurrentTargetedTarget: { IsDead: false } foe }
-        )
-            callSupportAgainst = foe;
-    }
-
-    private void CallSupport(CharacterModel foe)
-    {
-        if (foe.IsDead || OwnerModel.InRevive)
-            return;
-        // One call reaches everybody who could come.
-        if (Team.FindInTeam(OwnerModel.TeamType, CanSupport) != null)
-            MessageManager.Instance.PublisherGlobal(new CallSupportMessage(OwnerModel, foe));
-    }
-
-    private static bool CanSupport(CharacterModel mate) =>
-        mate
-            is EidolonModel { InRevive: false }
-                or HeroModel { InRevive: false, TargetResources: null, HasTarget: false, CheckCanSupport: true };
-
-    private void HandleCallSupport(CallSupportMessage message)
-    {
-        if (
-            message.Source.TeamType != OwnerModel.TeamType
-            || message.Source == OwnerModel
-            || message.TargetUnit is not { IsDead: false } foe
-        )
-            return;
-        if (!OwnerModel.HasTarget)
-            CurrAttackType = AttackType.None;
-        if (
-            OwnerModel.HasTarget
-            || OwnerModel.IsDead
-            || OwnerModel.InRevive
-            || OwnerModel.IsMoving
-            || !OwnerModel.IsMoveable
-            || IsMoveToTarget
-        )
-            return;
-        targetSupport = foe;
-        OwnerModel.StartMovePathNav(Team.Beside(OwnerModel, foe.PosWorld));
-    }
-
-    private void EndSupport() => targetSupport = null;
-
-    /// <summary>An idle unit that is hurt turns on who did it.</summary>
-    private void HandleEventTakeDamage(Blow blow)
-    {
-        if (blow.Attacker is not { IsDead: false, Untargetable: false } || blow.Attacker.TeamType == OwnerModel.TeamType)
-            return;
-        if (
-            OwnerModel.InRevive
-            || !OwnerModel.IsMoveable
-            || OwnerModel.IsMoving
-            || OwnerModel.HasTarget && CurrAttackType != AttackType.None
-        )
-            return;
-        if (!OwnerModel.IsInEnchant)
-        {
-            if (blow.Source == DamageSource.FromMeleeAttack && OwnMeans == AttackType.AttackMelee)
-                TurnOn(blow.Attacker, AttackType.AttackMelee);
-            else if (CanRangeAttackWhenTakeDmg(blow.Attacker))
-                TurnOn(blow.Attacker, AttackType.AttackRange);
-            else
-                OwnerModel.StartMovePathNav(blow.Attacker.PosWorld);
-        }
-        callSupportAgainst = blow.Attacker;
-    }
-
-    private void TurnOn(CharacterModel attacker, AttackType means)
-    {
-        OwnerModel.SetCurrentTarget(attacker);
-        CurrAttackType = means;
-    }
-
-    protected bool CanRangeAttackWhenTakeDmg(CharacterModel attacker)
-    {
-        float range = OwnerModel.GetTotalStatValue(StatType.AttackRange);
-        return range > 0 && range >= Vector2.Distance(OwnerModel.PosWorld, attacker.PosWorld);
     }
 
     // --- what interrupts it ---

@@ -36,20 +36,20 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
     {
         if (DamageFloatingTextController.Instance is not { } texts)
             return;
-        string? kind = change.Amount switch
+        NumberKind? kind = change.Amount switch
         {
-            > 0 when change is { Type: DamageType.NONE, IsCrit: false } => "heal_text",
-            < 0 when OwnerModel.TeamType == TeamType.Ally => "damage_text_normal",
-            < 0 when change.IsCrit => "damage_crit_text",
-            < 0 => "damage_text",
+            > 0 when change is { Type: DamageType.NONE, IsCrit: false } => NumberKind.Heal,
+            < 0 when OwnerModel.TeamType == TeamType.Ally => NumberKind.Loss,
+            < 0 when change.IsCrit => NumberKind.Crit,
+            < 0 => NumberKind.Hit,
             _ => null,
         };
-        if (kind == null)
+        if (kind is not { } shown)
             return;
         var (feet, head) = (OwnerModel.PosWorld, OwnerModel.EffectHeadPosition + Vector2.UnitY);
         // A giant's head is up where the bars are: what would hide behind them rises from his chest.
         head.Y = Math.Clamp(Camera.Instance.ToWorld(new(0, Bars)).Y - feet.Y, OwnerModel.EffectMidPosition.Y, head.Y);
-        texts.Show(kind, MathF.Abs(change.Amount), feet + head, change.Type, OwnerModel);
+        texts.Show(shown, MathF.Abs(change.Amount), feet + head, change.Type, OwnerModel);
     }
 }
 

@@ -16,7 +16,7 @@ public sealed class CharacterMoveBehavior : CharacterBehavior, IUpdateManually
     {
         if (OwnerModel.MoveDirection != Vector2.Zero && OwnerModel.IsMoveable)
             Owner.SetPositionUnit(
-                OwnerModel.PosCache + OwnerModel.MoveDirection * (OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Time.Delta)
+                OwnerModel.PosWorld + OwnerModel.MoveDirection * (OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Time.Delta)
             );
     }
 }
@@ -62,7 +62,6 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 
     private void HandleDestinationReached()
     {
-        OwnerModel.PosCache = OwnerModel.PosWorld;
         OwnerModel.SetMovePathNavDirection(Vector2.Zero);
         OwnerModel.IsPathNavMoving = false;
         OwnerModel.EventMovementChanged();
@@ -157,11 +156,6 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
                 ? Follow(leader)
                 : OwnerModel.MoveDirection * OwnerModel.WalkSpeed
         );
-
-        var place = OwnerModel.PosWorld;
-        if (OwnerModel.IsLeader && OwnerModel.IsMoving)
-            MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(place.IsSame(OwnerModel.PosCache)));
-        OwnerModel.PosCache = place;
     }
 
     /// <summary>As the leader goes, and to his own place beside him: whoever ran after him would end in a line behind him.</summary>

@@ -18,8 +18,6 @@ public sealed class PathNavAgentMove : PathWalker
         model.Step(direction, Time.Delta);
     }
 
-    protected override void Moved(Vector2 place) => model.PosCache = place;
-
     protected override void Ended(WalkEnd end)
     {
         if (end != WalkEnd.Stopped)

@@ -19,7 +19,6 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
     private const float Aside = 2.5f;
 
     private float idleFor;
-    private bool isLeaderStuck;
 
     /// <summary>Where it has walked since its last fight. Whom a friend pushed off there stays: a second walk helps nobody.</summary>
     private Vector2 found = Points.NoPoint;
@@ -34,15 +33,13 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
             found = Points.NoPoint;
             OwnerModel.CancelWalk();
         };
-        MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
-        MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.StopAutoPlay, () => OwnerModel.StopMovePathNav(), Lifetime);
         return true;
     }
 
     public void Update()
     {
-        if (!OwnerModel.CanRally || isLeaderStuck || Battle.IsAutoBattle && !OwnerModel.IsLeader)
+        if (!OwnerModel.CanRally || Team.Leader is { IsHeldUp: true } || Battle.IsAutoBattle && !OwnerModel.IsLeader)
         {
             idleFor = 0;
             return;

@@ -28,7 +28,7 @@ public abstract class GroundSlam<T> : ActiveSkill<T>
 
     protected override void Execute()
     {
-        OwnerModel.FaceDirectionTargetMove(Way);
+        OwnerModel.Face(Way);
         base.Execute();
     }
 

@@ -9,11 +9,11 @@ public class Eidolon : Character
 {
     protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetEidolonSkills(unitId);
 
+    protected override float Forward => CharacterModel.TeamType == TeamType.Ally ? -BehindHeroes : base.Forward;
+
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        if (model.TeamType == TeamType.Ally)
-            StepForward(-BehindHeroes);
         if (model is not BossModel)
             MakeEntrance();
     }

@@ -56,7 +56,7 @@ public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
         }
         side = -side;
         Dash(target.PosWorld + new Vector2(side * (target.Character!.BodyRadius + Unit.BodyRadius), 0), PassSeconds, landed: () =>
-            OwnerModel.FaceDirectionTargetMove(new(-side, 0))
+            OwnerModel.Face(new(-side, 0))
         );
         After(PassSeconds / 2, () => Cut(target));
     }

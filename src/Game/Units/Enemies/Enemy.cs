@@ -22,6 +22,12 @@ public class Enemy : Character
 
     protected override SkillDataConfig? SkillTable(int unitId) => Tables.GetEnemySkills(unitId);
 
+    // Where an outfit is tried on, that is what one has come to see.
+    protected override float Forward =>
+        Battle.Mode.IsHarmless ? -BeforeHeroes
+        : CharacterModel.IsBoss ? MathF.Min(BeforeHeroes, Tall - CharacterModel.Stature)
+        : Math.Clamp(Person - CharacterModel.Stature, 0, BeforeHeroes);
+
     public override void Build(UnitModel model, Vector2 position)
     {
         if (model is CharacterModel character)
@@ -30,12 +36,6 @@ public class Enemy : Character
             SetupSkillData(character, null);
         }
         base.Build(model, position);
-        // Where an outfit is tried on, that is what one has come to see.
-        StepForward(
-            Battle.Mode.IsHarmless ? -BeforeHeroes
-            : CharacterModel.IsBoss ? MathF.Min(BeforeHeroes, Tall - CharacterModel.Stature)
-            : Math.Clamp(Person - CharacterModel.Stature, 0, BeforeHeroes)
-        );
         if (!IsUnshakable)
             return;
         CharacterModel.SetSelfBlockCc();

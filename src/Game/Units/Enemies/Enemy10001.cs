@@ -67,7 +67,7 @@ public sealed class Enemy10001Skill1 : NearSkill<Enemy10001Skill1Config>
     {
         // Beside him: behind him nobody would see who bites.
         if (LiveTarget is { } target)
-            Dash(OwnerModel.PointToStrike(target), Math.Min(LeapSeconds, seconds), step: () => OwnerModel.FaceDirectionTarget());
+            Dash(OwnerModel.PointToStrike(target), Math.Min(LeapSeconds, seconds), step: () => OwnerModel.FaceTarget());
     }
 
     protected override void Strike()

@@ -109,7 +109,7 @@ public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
         if (++tosses == Legs || (Team.Leader ?? LiveTarget) is not { } goal)
             return;
         var way = goal.PosWorld - OwnerModel.PosWorld;
-        OwnerModel.FaceDirectionTargetMove(way);
+        OwnerModel.Face(way);
         Dash(
             OwnerModel.PosWorld
                 + way.Direction() * Math.Min(way.Length(), OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Interval),

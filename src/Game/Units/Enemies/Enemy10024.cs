@@ -20,7 +20,7 @@ public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
             return;
         Vector2 from = OwnerModel.PosWorld,
             way = goal.PosWorld - from;
-        OwnerModel.FaceDirectionTargetMove(way);
+        OwnerModel.Face(way);
         PlayVfx("beam-{element}", from, aim: way);
         foreach (var foe in FoesAlong(from, way + way.Direction() * Width / 2, Width))
             Hit(foe, Row.BonusAtkPercent);

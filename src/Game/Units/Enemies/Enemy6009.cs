@@ -82,7 +82,7 @@ public sealed class Enemy6009AttackBehavior : CharacterAttackBehavior
         if (!TurnTo(!isRight))
             TurnTo(OwnerModel.CurrentTargetedTarget!.PosWorld.X > OwnerModel.PosWorld.X);
         base.ExecuteAttackMelee();
-        OwnerModel.FaceDirectionTargetMove(new(isRight ? 1 : -1, 0));
+        OwnerModel.Face(new(isRight ? 1 : -1, 0));
         if (OwnerModel.IsInAttack)
             Indicator.Circle(OwnerModel, side.Place!.Value, Radius, AttackLeft * Lands, Lifetime);
     }
@@ -147,7 +147,7 @@ public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
     protected override void Execute()
     {
         place = OwnerModel.PosWorld + RandomUtils.Random(Sides);
-        OwnerModel.FaceDirectionTargetMove(place - OwnerModel.PosWorld);
+        OwnerModel.Face(place - OwnerModel.PosWorld);
         base.Execute();
     }
 

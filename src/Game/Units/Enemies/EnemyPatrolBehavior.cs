@@ -87,7 +87,7 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
         if ((followLeft -= Time.Delta) > 0)
             return;
         followLeft = FollowSeconds;
-        OwnerModel.StartMovePathNav(foe.PosCache);
+        OwnerModel.StartMovePathNav(foe.PosWorld);
     }
 
     protected void Stroll()

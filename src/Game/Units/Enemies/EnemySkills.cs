@@ -99,7 +99,7 @@ public abstract class BreathSkill<T> : ChannelSkill<T>
         var target = LiveTarget is { } own && near.Targets.Contains(own) ? own : near.GetClosestTarget(OwnerModel.PosWorld);
         way = Sides.Towards(OwnerModel, target);
         if (target != null)
-            OwnerModel.FaceDirectionTargetMove(target.PosWorld - OwnerModel.PosWorld);
+            OwnerModel.Face(target.PosWorld - OwnerModel.PosWorld);
         base.Execute();
     }
 

@@ -115,7 +115,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
             least = sight * sight;
         foreach (var thing in FieldObjects.Instance.Workable)
         {
-            float distance = Vector2.DistanceSquared(thing.Model.PosWorld, hero.PosCache);
+            float distance = Vector2.DistanceSquared(thing.Model.PosWorld, hero.PosWorld);
             if (distance < least && !outOfReach.Contains(thing) && IsNear(thing, sight))
                 (nearest, least) = (thing, distance);
         }
@@ -125,7 +125,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
     private bool IsNear(ObjectInteractable thing, float sight) => WayTo(SideOf(thing)) < sight * Detour;
 
     private float WayTo(Vector2 place) =>
-        PathMap.Current is { } map ? map.WayLength(hero.PosCache, map.Nearest(place)) : Vector2.Distance(hero.PosCache, place);
+        PathMap.Current is { } map ? map.WayLength(hero.PosWorld, map.Nearest(place)) : Vector2.Distance(hero.PosWorld, place);
 
     /// <summary>Left or right of it, as chance will have it, but not where only a long way round leads.</summary>
     private Vector2 SideOf(ObjectInteractable thing)
@@ -170,7 +170,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private void Strike(ObjectInteractable thing, Vector2 way)
     {
-        hero.FaceDirectionTargetMove(way.Direction());
+        hero.Face(way.Direction());
         string name = GetNameAnimEarn(thing.Model.TeamType);
         Owner.Animation?.SetAnimation(name, loop: false, Owner.Animation.GetAnimationName(AnimationType.Idle), loopAnimEnd: true);
         isBlowDue = true;

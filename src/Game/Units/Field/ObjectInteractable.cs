@@ -19,7 +19,6 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
     protected override void Created()
     {
         model.OwnerTransform = Owner;
-        model.PosCache = Owner.WorldPosition;
         prop = Owner.Get<Prop>();
     }
 
@@ -34,7 +33,7 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
             return;
         prop?.Hit();
         SoundManager.PlaySound(model.TeamType == TeamType.Wood ? SoundType.ChopTree : SoundType.DigRuby);
-        DamageFloatingTextController.Instance?.Show("damage_text", 1, model.PosWorld + Head);
+        DamageFloatingTextController.Instance?.Show(NumberKind.Hit, 1, model.PosWorld + Head);
         if (--model.CurrentDestroyHits < 1)
             Spend();
     }

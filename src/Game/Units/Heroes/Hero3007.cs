@@ -77,7 +77,7 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
         }
         var way = (guest.PosWorld - OwnerModel.PosWorld).Direction() * Reach;
         var mouth = OwnerModel.PosWorld + OwnerModel.EffectMidPosition;
-        OwnerModel.FaceDirectionTargetMove(way);
+        OwnerModel.Face(way);
         breath ??= PlayVfx("cone-{element}", mouth, Reach, aim: way);
         if (breath != null)
             (breath.Owner.Position, breath.Aim) = (mouth, way);

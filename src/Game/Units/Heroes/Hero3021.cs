@@ -183,7 +183,7 @@ public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
         float seconds = way.Length() / Math.Max(PercentOf(StatType.MoveSpeed, 100 + Row.SpeedPercent), 1);
         CooldownReadyToAttack(seconds);
         // Whoever casts doesn't turn as he goes.
-        OwnerModel.FaceDirectionTargetMove(way);
+        OwnerModel.Face(way);
         Figure?.SetAnimation(Figure.GetAnimationName(AnimationType.Move), loop: true);
         Dash(home, seconds);
     }

@@ -97,7 +97,7 @@ public sealed class Hero3025Skill1 : ChannelSkill<Hero3025Skill1Config>
 
     private bool Shock(CharacterModel foe)
     {
-        OwnerModel.FaceDirectionTargetMove(foe.PosWorld - OwnerModel.PosWorld);
+        OwnerModel.Face(foe.PosWorld - OwnerModel.PosWorld);
         PlayVfx("storm-hooves", OwnerModel.PosWorld, aim: foe.PosWorld - OwnerModel.PosWorld);
         var shoe = SpecialSoulbound<Soulbound600524DataItem>();
         return Hit(

@@ -191,7 +191,7 @@ public sealed class Hero3030Skill2 : ActiveSkill<Hero3030Skill2Config>
             return false;
         while (foe.IsDead || foe.Untargetable);
         OwnerModel.SetCurrentTarget(foe);
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         float seconds = Math.Max(Vector2.Distance(OwnerModel.PosWorld, OwnerModel.PointToStrike(foe)) / DashSpeed, 0.05f);
         CooldownReadyToAttack(
             seconds + CharacterAttackBehavior.ValidateAttackSpeedTime(OwnerModel.GetTotalStatValue(StatType.AttackSpeed))

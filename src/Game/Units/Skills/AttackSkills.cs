@@ -47,7 +47,7 @@ public abstract class AttackSkill<T> : PassiveSkill<T>
         foreach (string clip in new[] { ClipOf(AttackType.AttackMelee), ClipOf(AttackType.AttackRange) }.Distinct())
             OnBlow(clip, () =>
             {
-                OwnerModel.FaceDirectionTarget();
+                OwnerModel.FaceTarget();
                 Strike();
             });
         Unit.GetBehavior<CharacterAttackBehavior>()?.Replacements.Add(type => Replaces(type) ? ClipOf(type) : null);

@@ -328,11 +328,4 @@ public sealed class StackedDebuff(int limit, Func<CharacterModel, int, StatusEff
         if (foes.Remove(foe, out var running))
             running.Effect.Stop();
     }
-
-    public void Clear()
-    {
-        foreach (var (_, running) in foes.Values)
-            running.Stop();
-        foes.Clear();
-    }
 }

@@ -155,7 +155,7 @@ public abstract partial class CharacterSkillBehavior : Component
         cast?.End();
         (quarry, runsPast) = (null, false);
         OwnerModel.EventExecuteSkill(SkillId);
-        OwnerModel.FaceDirectionTarget();
+        OwnerModel.FaceTarget();
         OwnerModel.StopMovePathNav();
         CooldownReadyToAttack(GetDurationSkill());
         if (IsOutOfReach)

@@ -86,7 +86,7 @@ internal sealed class KnockBackEffect(KnockBackEffectModel model) : StatusEffect
         float share = Model.Duration > 0 ? Math.Min((time += Time.Delta) / Model.Duration, 1) : 1;
         var wanted = start + Model.Way * share * share * (3 - 2 * share);
         var free = GamePlayHelper.GetValidPointInSafeArea(Carrier.PosWorld, wanted, Margin);
-        Carrier.OwnerTransform.WorldPosition = Carrier.PosCache = free;
+        Carrier.OwnerTransform.WorldPosition = free;
         if (free != wanted || share >= 1)
             Stop();
     }

@@ -105,7 +105,7 @@ public abstract class CharacterSearchTarget : Component
     }
 
     private bool IsNearer(CharacterModel one, CharacterModel other) =>
-        Vector2.DistanceSquared(model.PosCache, one.PosCache) < Vector2.DistanceSquared(model.PosCache, other.PosCache);
+        Vector2.DistanceSquared(model.PosWorld, one.PosWorld) < Vector2.DistanceSquared(model.PosWorld, other.PosWorld);
 
     private void Select(CharacterModel? target)
     {
@@ -121,7 +121,7 @@ public abstract class CharacterSearchTarget : Component
     private sealed class Circle(CharacterSearchTarget search) : RangeUnit(search.model, search.radius)
     {
         protected override bool IsInside(CharacterModel unit) =>
-            Vector2.DistanceSquared(search.model.PosCache, unit.PosCache) <= search.radius * search.radius && search.IsFoe(unit);
+            Vector2.DistanceSquared(search.model.PosWorld, unit.PosWorld) <= search.radius * search.radius && search.IsFoe(unit);
     }
 }
 

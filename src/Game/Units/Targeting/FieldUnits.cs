@@ -76,7 +76,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         // The dead push nobody aside who fights over them.
         if (one.CharacterModel.IsDead || other.CharacterModel.IsDead)
             return;
-        var way = other.CharacterModel.PosCache - one.CharacterModel.PosCache;
+        var way = other.CharacterModel.PosWorld - one.CharacterModel.PosWorld;
         float room = Room(one, other),
             flatness = FlatnessOf(one, other);
         // Whoever fights keeps his stand, unless somebody disappears behind him: he finds a better one by himself.
@@ -90,23 +90,12 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         float distance = way.Length();
         if (distance >= room)
             return;
-        // A pet that roams about nudges nobody from his place.
-        float oneYields = other.CharacterModel is PetModel ? 0 : Yields(one),
-            otherYields = one.CharacterModel is PetModel ? 0 : Yields(other);
-        // Whoever walks goes round those who stand: he would push them along before him.
-        bool oneWalks = one.CharacterModel.IsOnItsWay,
-            otherWalks = other.CharacterModel.IsOnItsWay;
-        if (oneWalks && !otherWalks && oneYields > 0)
-            otherYields = 0;
-        else if (otherWalks && !oneWalks && otherYields > 0)
-            oneYields = 0;
-        // The player's side keeps its stands, and foes come out: nobody slides along while he shoots.
-        else if (isHidden && !IsFoe(one) && otherYields > 0)
-            oneYields = 0;
-        else if (isHidden && !IsFoe(other) && oneYields > 0)
-            otherYields = 0;
+        float oneYields = Yields(one, other),
+            otherYields = Yields(other, one);
         if (oneYields + otherYields == 0)
             return;
+        // Nobody keeps his place before somebody who can't leave his own.
+        var stays = oneYields > 0 && otherYields > 0 ? WhoStays(one, other, isHidden) : null;
         // On one spot chance would make them tremble; their numbers decide.
         var aside =
             distance > 0.01f
@@ -115,13 +104,25 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         var push = aside * ((room - distance) * step);
         push.Y /= flatness;
         float share =
-            oneYields == 0 ? 0
-            : otherYields == 0 ? 1
+            oneYields == 0 || stays == one ? 0
+            : otherYields == 0 || stays == other ? 1
             : other.BodyRadius / (one.BodyRadius + other.BodyRadius);
         if (share > 0)
             pushes[first] -= push * (share * oneYields);
         if (share < 1)
             pushes[second] += push * ((1 - share) * otherYields);
+    }
+
+    /// <summary>Whom the other one leaves where he is; none when both make room.</summary>
+    private static Character? WhoStays(Character one, Character other, bool isHidden)
+    {
+        // Whoever walks goes round those who stand: he would push them along before him.
+        if (one.CharacterModel.IsOnItsWay != other.CharacterModel.IsOnItsWay)
+            return one.CharacterModel.IsOnItsWay ? other : one;
+        // The player's side keeps its stands, and foes come out: nobody slides along while he shoots.
+        if (isHidden && IsFoe(one) != IsFoe(other))
+            return IsFoe(one) ? other : one;
+        return null;
     }
 
     private static bool IsFoe(Character unit) => unit.CharacterModel is EnemyModel;
@@ -149,11 +150,12 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     private static bool IsHandToHand(CharacterModel unit) => unit.Aim is { HasTarget: true, Type: AttackType.AttackMelee };
 
     /// <summary>
-    /// How readily: the player's leader goes where he is steered, no crowd pushes a boss off the field, and whoever strikes only
-    /// shuffles.
+    /// How readily: the player's leader goes where he is steered, no crowd pushes a boss off the field, whoever strikes only
+    /// shuffles, and a pet that roams about nudges nobody from his place.
     /// </summary>
-    private static float Yields(Character unit) =>
-        unit.CharacterModel is not { IsPlayingSkill: false, IsInMovementLockedStatus: false } model
+    private static float Yields(Character unit, Character other) =>
+        other.CharacterModel is PetModel
+        || unit.CharacterModel is not { IsPlayingSkill: false, IsInMovementLockedStatus: false } model
         || model is { IsLeader: true, IsMoving: true } or { IsBoss: true }
             ? 0
         : model.IsInAttack ? Shuffle
@@ -178,7 +180,6 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         // Whoever is on his way steps aside, never back, and less than he gets on: a few who stand close would hold him up for good.
         by -= way * Math.Min(Vector2.Dot(by, way), 0);
         by = by.Direction() * Math.Min(by.Length(), (isWalking ? model.WalkSpeed * Yielding : SideStep) * Time.Delta);
-        // From where he is now, or the step that he has just taken would be undone.
         var place = model.PosWorld + by;
         // Who has somebody in reach doesn't step away from him, only round him.
         if (IsHandToHand(model) && model.CurrentTargetedTarget is { } foe && model.CanStrikeFrom(model.PosWorld, foe))

@@ -81,7 +81,7 @@ internal static class UnitSounds
     public static void Play(CharacterModel unit, string sound)
     {
         var view = Camera.Instance.View;
-        float side = (unit.PosCache.X - view.MidX) / Math.Max(view.Width, 1) * 2;
+        float side = (unit.PosWorld.X - view.MidX) / Math.Max(view.Width, 1) * 2;
         // At home nobody listens to a fight for long.
         float volume = Battle.IsInMapIdle ? 0.35f : 1;
         if (MathF.Abs(side) < 1.3f)
