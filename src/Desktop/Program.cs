@@ -49,11 +49,9 @@ int result = GameWindow.Open(new("Emberhold", Folder: data), window =>
     AutoSaveData.Instance.Store = new SaveStore(
         Path.Combine(data, "player.save"),
         GameSetup.Settings.SavePassword,
-        Version.Parse(GameSetup.Version)
-    )
-    {
-        Cache = cache,
-    };
+        Version.Parse(GameSetup.Version),
+        cache
+    );
     GameClient.Instance.ServerUrl = GameSetup.Settings.ServerUrl;
     if (GameSetup.Settings.ServerUrl == "")
     {

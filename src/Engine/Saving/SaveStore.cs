@@ -29,6 +29,7 @@ public sealed class SaveStore : IDisposable
     private readonly string path,
         folder,
         password;
+    private readonly string? cache;
     private readonly ConcurrentDictionary<string, byte[]> keysBySalt = new();
     private readonly Dictionary<string, string> values = [];
     private readonly Lock guard = new(),
@@ -45,9 +46,10 @@ public sealed class SaveStore : IDisposable
     /// the same store open, that there is no place for it, or that nobody may read it.
     /// </summary>
     /// <param name="version">Of the program: what a later one wrote is kept aside before this one changes it.</param>
-    public SaveStore(string path, string password, Version? version = null)
+    /// <param name="cache">A folder of what can be made again: on a full disk it makes room for what can't.</param>
+    public SaveStore(string path, string password, Version? version = null, string? cache = null)
     {
-        (this.path, this.password) = (path, password);
+        (this.path, this.password, this.cache) = (path, password, cache);
         folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         // Two games that write the same file would undo each other's progress. The system lets go of it when a process dies.
@@ -62,25 +64,23 @@ public sealed class SaveStore : IDisposable
         try
         {
             Load();
+            salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
+            var its = Version.TryParse(Read(VersionKey), out var known) ? known : null;
+            if (form > Form || (version != null && its > version))
+            {
+                string left = File.Exists(path) ? path : Backup;
+                LaterCopy = $"{path}.{File.GetLastWriteTimeUtc(left):yyyyMMdd-HHmmss}";
+                WithRoom(() => File.Copy(left, LaterCopy, overwrite: true));
+            }
+            if (version != null && its != version)
+                Write(VersionKey, $"{version}");
         }
         catch
         {
             owner.Dispose();
             throw;
         }
-        salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
-        var its = Version.TryParse(Read(VersionKey), out var known) ? known : null;
-        if (form > Form || (version != null && its > version))
-        {
-            string left = File.Exists(path) ? path : Backup;
-            File.Copy(left, LaterCopy = $"{path}.{File.GetLastWriteTimeUtc(left):yyyyMMdd-HHmmss}", overwrite: true);
-        }
-        if (version != null && its != version)
-            Write(VersionKey, $"{version}");
     }
-
-    /// <summary>A folder of what can be made again: on a full disk it makes room for what can't.</summary>
-    public string? Cache { get; init; }
 
     /// <summary>Where the file lies as a later version of the program left it: this one drops what it doesn't know. Null when none did.</summary>
     public string? LaterCopy { get; }
@@ -186,24 +186,26 @@ public sealed class SaveStore : IDisposable
         // Somebody may have tidied up meanwhile.
         Directory.CreateDirectory(folder);
         using (FileStream file = new(draft, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
-        {
-            try
-            {
-                Fill();
-            }
-            catch (IOException) when (Kept.Clear(Cache))
+            WithRoom(() =>
             {
                 file.SetLength(0);
-                Fill();
-            }
-
-            void Fill()
-            {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
-            }
-        }
+            });
         File.Move(draft, Fresh, overwrite: true);
+    }
+
+    /// <summary>Writes once more where the cache has made room.</summary>
+    private void WithRoom(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (IOException) when (Kept.Clear(cache))
+        {
+            write();
+        }
     }
 
     /// <summary>
@@ -228,13 +230,10 @@ public sealed class SaveStore : IDisposable
 
     private void Load()
     {
-        // A kill before the renames of a commit leaves a whole new file, and so does whoever held the old one until the game had ended.
+        // A kill before the renames of a commit leaves a whole new file, and so does whoever held the old one
+        // until the game had ended. Its time says nothing: the clock may have been ahead before.
         string newest = path;
-        if (
-            File.GetLastWriteTimeUtc(Fresh) >= File.GetLastWriteTimeUtc(path)
-            && Parse(Fresh) is { IsWhole: true, Damaged.Count: 0 }
-            && !TryReplace()
-        )
+        if (Parse(Fresh) is { IsWhole: true, Damaged.Count: 0 } && !TryReplace())
         {
             newest = Fresh;
             changes++;

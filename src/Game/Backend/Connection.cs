@@ -57,11 +57,8 @@ public static class Connection
 
     private static async Task CatchUp()
     {
-        bool isSetBack = TimeManager.IsSetBack;
         if (!await PlayerService.Instance.SetupTimeAndVerify())
             return;
-        if (isSetBack)
-            Player.DailyUserData.PutRight = TimeManager.NowInSeconds;
         Player.CheckNewDay();
         // Upgrades may have ended meanwhile, and every timer counts from a new hour.
         Player.PostEvent(EventDispatcherIDs.CheatTime);

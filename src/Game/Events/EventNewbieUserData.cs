@@ -9,7 +9,8 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public const int BUNDLE_DAY = 7;
 
     private const int LastDay = 7,
-        DailyBundles = 4;
+        DailyBundles = 4,
+        BundlesTake = BUNDLE_DAY * ConfigStatic.TIME_SECONDS_OF_DAY;
 
     [field: Saved("00")]
     public int CurrentDay
@@ -39,7 +40,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     [field: Saved("05")]
     public long TimeCloseBundle
     {
-        get => Until(ref field, BUNDLE_DAY * ConfigStatic.TIME_SECONDS_OF_DAY);
+        get => NoLater(field, BundlesTake);
         set => Set(ref field, value);
     } = -1;
 
@@ -51,6 +52,8 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public void ResetNewDay()
     {
         ResetBundleNewDay();
+        if (NewDay.IsLater)
+            TimeCloseBundle = NoLater(TimeCloseBundle, BundlesTake);
         long visit = Player.DailyUserData.LastVisit;
         if (TimeResetNewDay == visit || CurrentDay >= LastDay)
             return;
@@ -70,7 +73,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public bool CheckShowBundle()
     {
         if (TimeCloseBundle < 1)
-            TimeCloseBundle = TimeManager.StartTimeOfDaySeconds + BUNDLE_DAY * ConfigStatic.TIME_SECONDS_OF_DAY;
+            TimeCloseBundle = TimeManager.StartTimeOfDaySeconds + BundlesTake;
         return TimeManager.NowInSeconds < TimeCloseBundle;
     }
 

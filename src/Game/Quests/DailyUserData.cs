@@ -7,8 +7,6 @@ namespace Emberhold.Quests;
 [Block("dailyuserdata")]
 public sealed class DailyUserData : ISaveRoamingData
 {
-    private const int MostVisits = 60;
-
     [field: Saved("0")]
     public DailyQuestUserData DailyQuestUserData { get; private set; } = new();
 
@@ -35,26 +33,12 @@ public sealed class DailyUserData : ISaveRoamingData
     [field: Saved("6")]
     public FirstPurchaseUserData FirstPurchaseUserData { get; private set; } = new();
 
-    /// <summary>
-    /// The days on which the player came, by their ends. A clock that was
-    /// wrong for a while and is right again brings none twice.
-    /// </summary>
-    [field: Saved("7")]
-    private List<long> Visits { get; set; } = [];
+    // Old saves hold something else under "7" and "8".
+    [field: Saved("9")]
+    public CalendarUserData Calendar { get; private set; } = new();
 
-    /// <summary>
-    /// When a clock that was ahead was put right while the game was open. The day and the
-    /// week that were on then go on under their right date, and don't begin a second time.
-    /// </summary>
-    [field: Saved("8")]
-    public long PutRight
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    /// <summary>The day that was counted last: what grows by a day a day has taken its step while it knows this one.</summary>
-    public long LastVisit => Visits.Count > 0 ? Visits[^1] : NewDay.End;
+    /// <summary>What takes a step a day has taken it while it knows this day.</summary>
+    public long LastVisit => Calendar.LastVisit;
 
     /// <summary>The day itself comes first: others ask whether it was counted.</summary>
     public override IEnumerable<Action> NewDayResets =>
@@ -71,11 +55,7 @@ public sealed class DailyUserData : ISaveRoamingData
     public void ResetNewDay()
     {
         TimeResetNewDay = NewDay.End;
-        if (Visits.Contains(NewDay.End))
-            return;
-        if (Visits.Count >= MostVisits)
-            Visits.RemoveAt(0);
-        Visits.Add(NewDay.End);
+        Calendar.Visit();
     }
 
     public override void RefreshData() => FirstPurchaseUserData.Open();

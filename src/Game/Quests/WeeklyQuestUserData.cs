@@ -35,7 +35,7 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
     {
         if (!IsCanResetNewDay())
             return;
-        TimeResetNewWeek = TimeManager.GetEndTimeOfWeekSeconds();
+        TimeResetNewWeek = NewDay.WeekEnd;
         WeeklyPoint = 0;
         ChestClaims.Clear();
         foreach (var quest in WeeklyQuest)

@@ -30,7 +30,7 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
     [field: Saved("02")]
     public long TimeEnd
     {
-        get => Until(ref field, takes);
+        get => NoLater(field, takes);
         set => Set(ref field, value);
     }
 
@@ -62,6 +62,9 @@ public sealed class FlashSaleNewUserData : IRoamingDataChange
         get;
         set => Set(ref field, value);
     }
+
+    /// <summary>Notes when it ends now.</summary>
+    public void NoteEnd() => TimeEnd = NoLater(TimeEnd, takes);
 
     public bool IsSoldOut => NumberBought >= Limit;
     public bool IsActive => IsHaveTime && !IsSoldOut;

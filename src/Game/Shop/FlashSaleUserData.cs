@@ -24,7 +24,7 @@ public sealed class FlashSaleUserData : IRoamingDataChange
     [field: Saved("02")]
     public long TimeStart
     {
-        get => Since(ref field);
+        get => NoLater(field, 0);
         set => Set(ref field, value);
     }
 

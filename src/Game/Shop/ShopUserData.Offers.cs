@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -155,6 +156,24 @@ public sealed partial class ShopUserData
             GrowthOffers.OpenForEidolon(eidolon.ID);
         foreach (int soulbound in inventory.GetListSoulboundItem().Select(item => item.FullId).Distinct())
             GrowthOffers.OpenForSoulbound(soulbound);
+    }
+
+    /// <summary>What a clock that was ahead began lasts no longer than others.</summary>
+    private void NoteEnds()
+    {
+        if (!NewDay.IsLater)
+            return;
+        foreach (var sale in FlashSales)
+            sale.TimeStart = Math.Min(sale.TimeStart, TimeManager.NowInSeconds);
+        Dictionary<int, FlashSaleNewUserData>[] all =
+        [
+            .. FlashSaleByMode.Values,
+            GachaBundle,
+            EidolonGrowthBundle,
+            SoulboundGrowthBundle,
+        ];
+        foreach (var offer in all.SelectMany(offers => offers.Values))
+            offer.NoteEnd();
     }
 
     public void ClearGachaBundleData()

@@ -162,7 +162,7 @@ public sealed partial class ShopUserData : ISaveRoamingData
     public long GetMonthlyBundleRemain() => TimeManager.GetEndTimeOfMonthSeconds(WeekRemainingInMonth) - TimeManager.NowInSeconds;
 
     public override IEnumerable<Action> NewDayResets =>
-        [ResetNewDay, ResetNewWeek, ResetNewMonth, () => ClaimCampaignBundleFree = false];
+        [ResetNewDay, ResetNewWeek, ResetNewMonth, () => ClaimCampaignBundleFree = false, NoteEnds];
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
@@ -182,7 +182,7 @@ public sealed partial class ShopUserData : ISaveRoamingData
         if (!IsCanResetNewWeek())
             return;
         // The month's shelf has said on which day it is filled again, also to whoever was away for weeks.
-        long end = TimeManager.GetEndTimeOfWeekSeconds();
+        long end = NewDay.WeekEnd;
         WeekRemainingInMonth -= (int)Math.Max(1, (end - TimeResetNewWeek) / Week);
         TimeResetNewWeek = end;
         ClearWeeklyBundle();

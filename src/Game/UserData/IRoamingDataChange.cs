@@ -46,7 +46,7 @@ public abstract class IRoamingDataChange
     protected long DayEnd(ref long field) => EndOf(ref field, NewDay.End);
 
     /// <summary>When a weekly one is. What was done before the server told the time counts for that week.</summary>
-    protected long WeekEnd(ref long field) => EndOf(ref field, TimeManager.GetEndTimeOfWeekSeconds());
+    protected long WeekEnd(ref long field) => EndOf(ref field, NewDay.WeekEnd);
 
     /// <summary>Since when something gathers. A start in the future was noted by a clock that was ahead, and counts as now.</summary>
     protected long Since(ref long field)
@@ -70,6 +70,12 @@ public abstract class IRoamingDataChange
             Set(ref field, now + takes);
         return now + takes;
     }
+
+    /// <summary>
+    /// The same for what a player can miss. The clock may be behind for a minute: so what is
+    /// noted stays until a later day begins, which is sure of it (<see cref="NewDay.IsLater"/>).
+    /// </summary>
+    protected static long NoLater(long end, long takes) => Math.Min(end, TimeManager.NowInSeconds + takes);
 
     private long EndOf(ref long field, long end)
     {

@@ -1,30 +1,32 @@
 namespace Emberhold.UserData;
 
-/// <summary>When daily counters start anew: at midnight. What is stored is the last second of the day that was counted.</summary>
+/// <summary>
+/// When daily and weekly counters start anew. Whoever has begun a day notes what it is called,
+/// and is due while another one is on. Only <see cref="CalendarUserData"/> asks the clock for the date.
+/// </summary>
 public static class NewDay
 {
-    private const long Day = ConfigStatic.TIME_SECONDS_OF_DAY,
-        Week = 7 * Day;
+    private static CalendarUserData Calendar => Player.DailyUserData.Calendar;
 
-    public static long End => TimeManager.EndTimeOfDaySeconds;
-    private static long WeekEnd => TimeManager.GetEndTimeOfWeekSeconds();
+    /// <summary>What today is called: mostly its last second.</summary>
+    public static long End => Calendar.Day;
 
-    public static bool IsDue(long reset) => reset > End ? !GoesOn(End, Day) : reset < TimeManager.NowInSeconds;
+    /// <summary>What this week is called: mostly the Monday that ends it.</summary>
+    public static long WeekEnd => Calendar.Week;
 
-    public static bool IsWeekDue(long reset) => reset > WeekEnd ? !GoesOn(WeekEnd, Week) : reset <= TimeManager.NowInSeconds;
+    public static bool IsDue(long reset) => reset != End;
+
+    public static bool IsWeekDue(long reset) => reset != WeekEnd;
+
+    /// <summary>The day that begins comes after the last one, and not because the clock went back.</summary>
+    public static bool IsLater => Calendar.IsLater;
 
     /// <summary>One that lies beyond its period was noted by a clock that was ahead. Nobody waits for that day.</summary>
     public static bool IsDue(long reset, long latest) => reset <= TimeManager.NowInSeconds || reset > latest;
 
-    /// <summary>Seconds until a reset: no more than are left of its period, whatever is noted.</summary>
-    public static long Left(long reset) => Left(reset, End);
+    /// <summary>Seconds until a reset.</summary>
+    public static long Left(long reset) => IsDue(reset) ? 0 : TimeManager.GetEndTimeOfDaySecondsRemain();
 
-    public static long WeekLeft(long reset) => Left(reset, WeekEnd);
-
-    private static long Left(long reset, long end) =>
-        TimeManager.NowInSeconds is var now && reset < now ? 0 : Math.Min(reset, end) - now;
-
-    /// <summary>The clock was put right in this period, while the game was open: what it had begun ahead of time is this one.</summary>
-    private static bool GoesOn(long end, long length) =>
-        Player.DailyUserData.PutRight is var putRight && putRight > end - length && putRight <= end;
+    public static long WeekLeft(long reset) =>
+        IsWeekDue(reset) ? 0 : TimeManager.GetEndTimeOfWeekSeconds() - TimeManager.NowInSeconds;
 }

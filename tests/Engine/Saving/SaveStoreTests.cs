@@ -43,7 +43,8 @@ public sealed class SaveStoreTests : IDisposable
         // Windows renames no file that somebody reads: the new one stays beside it.
         System.IO.File.Move(File, File + ".new");
         System.IO.File.WriteAllBytes(File, held);
-        System.IO.File.SetLastWriteTimeUtc(File, DateTime.UtcNow.AddMinutes(-1));
+        // And the clock was ahead the evening before.
+        System.IO.File.SetLastWriteTimeUtc(File, DateTime.UtcNow.AddDays(1));
 
         using var store = Open();
         Assert.Equal("2", store.Read("gold"));
@@ -95,17 +96,23 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(("1", "2"), (again.Read("gold"), again.Read("gems")));
     }
 
-    [Fact]
-    public void On_a_full_disk_the_cache_makes_room()
+    /// <summary>For a commit, and for the copy of a later version's save.</summary>
+    [Theory, InlineData(".draft"), InlineData(".20300102-030405")]
+    public void On_a_full_disk_the_cache_makes_room(string written)
     {
         const string Full = "/dev/full";
         Assert.SkipUnless(System.IO.File.Exists(Full), "Only Linux has a disk that is always full.");
         string song = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "cache", "sound")).FullName, "song");
         System.IO.File.WriteAllText(song, "");
-        System.IO.File.CreateSymbolicLink(File + ".draft", Full);
-        using SaveStore store = new(File, "password") { Cache = Path.Combine(folder, "cache") };
-        store.Write("gold", "1");
-        Assert.ThrowsAny<IOException>(store.Commit);
+        using (SaveStore later = new(File, "password", new(9, 0)))
+            later.Commit();
+        System.IO.File.SetLastWriteTimeUtc(File, new(2030, 1, 2, 3, 4, 5, DateTimeKind.Utc));
+        System.IO.File.CreateSymbolicLink(File + written, Full);
+        Assert.ThrowsAny<IOException>(() =>
+        {
+            using SaveStore store = new(File, "password", new(1, 0), Path.Combine(folder, "cache"));
+            store.Commit();
+        });
         Assert.False(System.IO.File.Exists(song));
     }
 

@@ -93,17 +93,78 @@ public sealed class ClockTests : GameTests
         }
     }
 
-    [Fact]
-    public void A_sale_goes_on_after_a_start_with_a_clock_ahead()
+    /// <summary>
+    /// Up to a day ahead or behind, or ten years: a sitting begins with a wrong clock now and
+    /// then. It is put right meanwhile, or in the evening also before the next start.
+    /// </summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Each_day_and_week_brings_something_new_whatever_the_clock_says(int seed)
+    {
+        var (dice, daily) = (new Random(seed), Player.DailyUserData);
+        var (monday, now, wrong) = (TimeManager.Now.Date, TimeManager.Now, TimeSpan.Zero);
+        HashSet<int> days = [],
+            weeks = [];
+        HashSet<long> visits = [];
+        int wrongs = 0,
+            begun = 0;
+        Time.WallClock = () => new(now + wrong, TimeSpan.Zero);
+        for (int sitting = 0; sitting < 200; sitting++)
+        {
+            bool isEvening = sitting % 2 == 1;
+            now = monday.AddDays(sitting / 2).AddMinutes((isEvening ? 900 : 360) + dice.Next(500));
+            if (sitting is > 4 and < 196 && dice.Next(3) == 0)
+            {
+                wrong = dice.Next(10) == 0 ? TimeSpan.FromDays(-3650) : TimeSpan.FromMinutes(dice.Next(-1440, 1440));
+                wrongs++;
+            }
+            Start();
+            (now, wrong) = (now.AddMinutes(1), TimeSpan.Zero);
+            if (isEvening && dice.Next(2) == 0)
+                Start();
+            Look();
+        }
+        Assert.Equal((100, 15, 100), (days.Count, weeks.Count, visits.Count));
+        // A clock that is ahead brings tomorrow's presents, and nobody takes them back.
+        Assert.InRange(begun, 100, 100 + wrongs);
+
+        // Another run knows nothing of the last one's clock.
+        void Start()
+        {
+            TimeManager.AddTimeServer(0);
+            Look();
+        }
+
+        void Look()
+        {
+            TimeManager.Setup(now + wrong, isSynced: true);
+            Player.CheckNewDay();
+            visits.Add(daily.LastVisit);
+            int day = (now - monday).Days;
+            if (daily.DailyQuestUserData.DailyPoint == 0)
+            {
+                begun += daily.DailyQuestUserData.DailyPoint = 1;
+                days.Add(day);
+            }
+            if (daily.WeeklyQuestUserData.WeeklyPoint == 0)
+            {
+                daily.WeeklyQuestUserData.WeeklyPoint = 1;
+                weeks.Add(day / 7);
+            }
+        }
+    }
+
+    [Theory, InlineData(30, false), InlineData(-30, true)]
+    public void A_sale_goes_on_after_a_start_with_a_wrong_clock(int days, bool isOpenThen)
     {
         var shop = Player.ShopUserData;
         shop.AddHeroGrowthBundleData(3005, 1, TimeManager.NowInSeconds + 500);
         bool IsOpen(int later)
         {
             TimeManager.AddTimeServer(later);
+            Player.CheckNewDay();
             return shop.GetHeroGrowthBundleActive().Count > 0;
         }
-        Assert.Equal([true, false, true, false], new[] { 1, 30 * Day, -30 * Day, 500 }.Select(IsOpen));
+        Assert.Equal([true, isOpenThen, true, false], new[] { 1, days * Day, -days * Day, 500 }.Select(IsOpen));
     }
 
     [Fact]
