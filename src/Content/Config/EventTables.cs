@@ -546,14 +546,14 @@ public static class EventTables
     private static ResourceDataExtra ShardsOf(EventOnlineType festival, int number) =>
         Reward.Shards(FragmentType.Hero, SkinTables.Guests[festival], number);
 
-    /// <summary>The goods for an event of so many days, a fifth cheaper than elsewhere. Shards of who is at home there are only here.</summary>
+    /// <summary>The goods for an event of so many days, a fifth cheaper than elsewhere. One of them is only here.</summary>
     private static BaseEventExchangeConfig[] Shop(MoneyType coin, int days, EventOnlineType festival) =>
         Goods(
             coin,
             days / 14f,
             [
                 (Reward.Box(SelectItemType.HERO_ALL), 1),
-                (ShardsOf(festival, 3), 1),
+                (ShardsOf(festival, 1), 2),
                 (Reward.Of(HeroGachaTicket, 1), 2),
                 (Reward.Of(EidolonGachaTicket, 1), 1),
                 (Reward.Of(PetGachaTicket, 1), 1),
