@@ -215,13 +215,15 @@ internal static class Lessons
             ]
         ),
         // What keepers hand over waits for everybody, also for those who were ahead of the errand or too quick to hear of it.
+        // It doesn't end with the last errand.
         .. While(
-            () => !IsLed() && !IsDone(EndTutorial),
+            () => !IsLed(),
             [
                 Say(94, Dungeons, () => DungeonKinds.WhatIsMissing(DungeonMode.GoblinLair) == null),
                 Say(137, Dungeons, () => DungeonKinds.WhatIsMissing(DungeonMode.SlimeCave) == null),
                 // The hall can grow long before there are medals to spend.
                 .. Talk(Hall, 101, 110),
+                Say(154, Smithy, () => IsOpen(FeatureType.EquipmentEnhance)),
                 Say(154, Hero, () => IsOpen(FeatureType.EquipmentEnhance)),
             ]
         ),
@@ -441,7 +443,7 @@ internal static class Lessons
             step,
             on,
             () => "",
-            () => !Player.TutorialUserData.CheckStepComplete(step) && when?.Invoke() != false
+            () => !TutorialManager.Instance.CheckStepComplete(step) && when?.Invoke() != false
         );
 
     private static IEnumerable<Lesson> Talk(string on, params IEnumerable<int> steps) => steps.Select(step => Say(step, on));
