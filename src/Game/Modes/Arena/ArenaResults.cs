@@ -39,11 +39,8 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                 }
                     .Grow()
                     .Aside(),
-                own == null ? null : Side(own, ours, NewScore(own), Change, isOwn: true),
-                // The opponent's score is still the old one.
-                other == null
-                    ? null
-                    : Side(other, theirs, After(other, OtherChange), OtherChange, isOwn: false),
+                own == null ? null : Side(own, ours, isOwn: true),
+                other == null ? null : Side(other, theirs, isOwn: false),
                 rewards.Count == 0
                     ? null
                     : new Row(Frame.Well, gap: 14, centred: true) { Items.Cells(rewards, 120) },
@@ -67,19 +64,49 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
         if (Arena.YourData is not { } own)
             return;
         // One that was lost and won back is no news.
-        var (old, rank) = RanksOf(own, NewScore(own), Change);
+        var (old, rank) = (StandingOf(own, isOver: false).Medal, StandingOf(own, isOver: true).Medal);
         if (Player.ArenaUserData.NoteMedal(old, rank))
             NewRankModal.Open(old, rank).Forget();
     }
 
-    /// <summary>The player's score after the fight. Until the server has answered, it is still the old one that is known.</summary>
-    private int NewScore(ArenaServerData own) => Player.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : After(own, Change);
+    private int ChangeOf(ArenaServerData player) =>
+        player == Arena.YourData ? Change
+        : player == Arena.NearestEnemy ? OtherChange
+        : 0;
 
-    private static int After(ArenaServerData player, int change) => Math.Max(0, player.Score + change);
+    /// <summary>Before the fight or after it.</summary>
+    private (int Score, int Place, ArenaRankType Medal) StandingOf(ArenaServerData player, bool isOver)
+    {
+        int score = ScoreOf(player, isOver),
+            place = PlaceOf(player, isOver);
+        return (score, place, ArenaModal.RankOf(score, place));
+    }
 
-    /// <summary>The medal before a fight and the one after it.</summary>
-    private (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>
-        (ArenaModal.RankOf(now - change, PlaceOf(player, now - change)), ArenaModal.RankOf(now, PlaceOf(player, now)));
+    /// <summary>All that is known is from before the fight, but for the player's own score once the server has answered.</summary>
+    private int ScoreOf(ArenaServerData player, bool isOver)
+    {
+        bool isNew = player == Arena.YourData && Player.ArenaUserData.NearestPlayerIdFight < 0;
+        return isNew == isOver ? player.Score : Math.Max(0, player.Score + (isOver ? ChangeOf(player) : -ChangeOf(player)));
+    }
+
+    /// <summary>In the order of the server's list, with the new scores of both. Who has no place yet has 0.</summary>
+    private int PlaceOf(ArenaServerData player, bool isOver)
+    {
+        if (player.Index < 1)
+            return 0;
+        int place =
+            1
+            + new[] { Arena.YourData, Arena.NearestEnemy }
+                .OfType<ArenaServerData>()
+                .Concat(Arena.SeasonData)
+                .DistinctBy(other => other.PlayerId)
+                .OrderByDescending(other => ScoreOf(other, isOver))
+                .ThenBy(other => other.PlayerId)
+                .ToList()
+                .IndexOf(player);
+        // Behind the list there are only guesses.
+        return Math.Min(place, player.Index) > Arena.SeasonData.Count ? player.Index : place;
+    }
 
     /// <summary>The one who did most stands in front, larger, and is named for it.</summary>
     private static IEnumerable<Widget> Winners(List<HeroItem> team, List<ArenaHistoryStat> deeds)
@@ -129,16 +156,10 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             };
     }
 
-    /// <param name="now">The score after the fight.</param>
-    private Column Side(ArenaServerData player, TeamData? team, int now, int change, bool isOwn)
+    private Column Side(ArenaServerData player, TeamData? team, bool isOwn)
     {
-        int before = now - change,
-            place = player.Index,
-            moved = PlaceOf(player, before) - PlaceOf(player, now);
-        // An opponent still has the old place, which may be the player's now.
-        if (!isOwn && Arena.SeasonData.Exists(other => other.PlayerId == player.PlayerId))
-            (place, moved) = (PlaceOf(player, now), place - PlaceOf(player, now));
-        var (old, rank) = RanksOf(player, now, change);
+        var (old, now) = (StandingOf(player, isOver: false), StandingOf(player, isOver: true));
+        int change = ChangeOf(player);
         return new Column(
             isOwn ? Frame.Card with { Colour = Tint.Find("#3F6FD9") } : Frame.Card with { Colour = Tint.Find("#A8452F") },
             gap: 12
@@ -147,13 +168,13 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             new Row(gap: 14)
             {
                 Standing.Face(player),
-                new Column(gap: 2) { Label.Typed(player.Name, Style.Value), Ladder(place, moved) }.Grow(),
-                rank == old ? null : Standing.Medal(old, 72),
-                rank == old ? null : new Icon("next", 34),
-                Standing.Medal(rank, 100),
+                new Column(gap: 2) { Label.Typed(player.Name, Style.Value), Ladder(now.Place, old.Place - now.Place) }.Grow(),
+                now.Medal == old.Medal ? null : Standing.Medal(old.Medal, 72),
+                now.Medal == old.Medal ? null : new Icon("next", 34),
+                Standing.Medal(now.Medal, 100),
                 new Column(gap: 0, centred: true)
                 {
-                    new Label(now, Style.Value),
+                    new Label(now.Score, Style.Value),
                     new Label($"{change:+0;-0}", Style.Value, change < 0 ? Tint.Bad : Tint.Good),
                 },
             },
@@ -164,18 +185,6 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                 isOwn ? null : new Button("button/report", small: true).Named("report").Click(() => Standing.Report(player)),
             },
         };
-    }
-
-    /// <summary>Who has no place yet doesn't get one by a look at an empty list.</summary>
-    private int PlaceOf(ArenaServerData player, int score)
-    {
-        return player.Index < 1
-            ? 0
-            : 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && ScoreOf(other) > score);
-
-        // The list is from before the fight: whoever was overtaken would keep the place that the player has now.
-        int ScoreOf(ArenaServerData other) =>
-            Arena.YourData is { } own && own.PlayerId == other.PlayerId ? NewScore(own) : other.Score;
     }
 
     private static void Leave()
