@@ -35,18 +35,18 @@ public sealed class DailyUserData : ISaveRoamingData
     [field: Saved("6")]
     public FirstPurchaseUserData FirstPurchaseUserData { get; private set; } = new();
 
+    // Old saves hold something else under "8".
     /// <summary>
     /// The days on which the player came, by their ends. A clock that was
     /// wrong for a while and is right again brings none twice.
     /// </summary>
-    // Old saves hold something else under "8".
     [field: Saved("7")]
     private List<long> Visits { get; set; } = [];
 
     /// <summary>The day that was counted last: what grows by a day a day has taken its step while it knows this one.</summary>
     public long LastVisit => Visits.Count > 0 ? Visits[^1] : NewDay.End;
 
-    /// <summary>The day that is on comes after the one before it; else the clock went back.</summary>
+    /// <summary>The day that begins comes after the one before it; else the clock went back.</summary>
     public bool IsLater { get; private set; }
 
     /// <summary>The day itself comes first: others ask whether it was counted.</summary>
