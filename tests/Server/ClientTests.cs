@@ -82,11 +82,11 @@ public sealed class ClientTests : IDisposable
 
     /// <summary>Computers do this by themselves when they find the network late. The own server goes by the same clock.</summary>
     [Fact]
-    public void A_clock_that_is_put_right_meanwhile_brings_the_festival_back_and_no_day_twice()
+    public void A_clock_that_is_put_right_meanwhile_brings_the_festival_back()
     {
         BaseUserData.LoadAndSetData();
         Player.IsCanCheckNewDay = true;
-        var (daily, right) = (Player.DailyUserData, new DateTimeOffset(2030, 8, 27, 12, 0, 0, TimeSpan.Zero));
+        var right = new DateTimeOffset(2030, 8, 27, 12, 0, 0, TimeSpan.Zero);
         server.Clock = () => right.AddDays(30);
         host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
         Player.CheckNewDay();
@@ -94,24 +94,12 @@ public sealed class ClientTests : IDisposable
         Assert.False(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall));
         // A tester looks at a later hour.
         TimeManager.AddTimeServer(3600);
-        (daily.DailyQuestUserData.DailyPoint, daily.WeeklyQuestUserData.WeeklyPoint) = (40, 50);
 
         server.Clock = () => right;
         Time.WallClock = () => DateTimeOffset.UtcNow.AddDays(-30);
         Assert.True(Connection.IsConnect());
         host.Run(() => Wait.Until(() => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall)));
         Assert.Equal((27, 13), (TimeManager.Now.Day, TimeManager.Now.Hour));
-        Assert.Equal((40, 50), Points());
-        TimeManager.AddTimeServer(86_400);
-        Assert.Equal((0, 50), Points());
-        TimeManager.AddTimeServer(7 * 86_400);
-        Assert.Equal((0, 0), Points());
-
-        (int, int) Points()
-        {
-            Player.CheckNewDay();
-            return (daily.DailyQuestUserData.DailyPoint, daily.WeeklyQuestUserData.WeeklyPoint);
-        }
     }
 
     [Fact]

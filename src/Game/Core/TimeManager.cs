@@ -29,18 +29,11 @@ public static class TimeManager
     }
 
     /// <summary>The server has told the time.</summary>
-    public static bool IsSyncedTime => WasSynced && Gap < LongestGap && !IsSetBack;
-
-    /// <summary>
-    /// The last second of the date that was told before today's came without a night; else 0. The server on the same computer
-    /// goes by its clock: that was put back while the game was open, or is again where it was before that.
-    /// </summary>
-    public static long WrongDate => state.Epoch == MainLoop.Epoch && state.Time.Date == Now.Date ? state.WrongDate : 0;
+    public static bool IsSyncedTime => WasSynced && Gap is > -LeastSetBack and < LongestGap;
 
     /// <summary>Seconds by which operators and tests have moved the clock.</summary>
     public static long Added => state.Epoch == MainLoop.Epoch ? state.Added : 0;
 
-    private static bool IsSetBack => WasSynced && Gap <= -LeastSetBack;
     private static bool WasSynced => state.IsSynced && state.Epoch == MainLoop.Epoch;
     private static double Gap => (Time.WallClock() - state.Wall).TotalSeconds - (Time.RealNow - state.Since);
 
@@ -64,13 +57,8 @@ public static class TimeManager
     /// <summary>Sets the clock. Once the server has done so, nothing else can.</summary>
     public static void Setup(DateTime time, bool isSynced)
     {
-        if (IsSyncedTime)
-            return;
-        double moved = WasSynced ? Gap : 0;
-        // Nobody sleeps for just as long.
-        bool isAsBefore = Math.Abs(moved) >= LeastSetBack && Math.Abs(state.Moved + moved) < LongestGap;
-        long wrongDate = isAsBefore || moved <= -LeastSetBack ? EndTimeOfDaySeconds : 0;
-        state = From(time, isSynced) with { Moved = isAsBefore ? 0 : moved, WrongDate = wrongDate };
+        if (!IsSyncedTime)
+            state = From(time, isSynced);
     }
 
     /// <summary>Moves the clock, for operators and tests.</summary>
@@ -90,8 +78,6 @@ public static class TimeManager
         bool IsSynced,
         int Epoch,
         DateTimeOffset Wall,
-        long Added = 0,
-        double Moved = 0,
-        long WrongDate = 0
+        long Added = 0
     );
 }

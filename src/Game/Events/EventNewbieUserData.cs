@@ -52,7 +52,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public void ResetNewDay()
     {
         ResetBundleNewDay();
-        if (NewDay.IsLater)
+        if (Player.DailyUserData.IsLater)
             TimeCloseBundle = NoLater(TimeCloseBundle, BundlesTake);
         long visit = Player.DailyUserData.LastVisit;
         if (TimeResetNewDay == visit || CurrentDay >= LastDay)

@@ -7,6 +7,8 @@ namespace Emberhold.Quests;
 [Block("dailyuserdata")]
 public sealed class DailyUserData : ISaveRoamingData
 {
+    private const int MostVisits = 60;
+
     [field: Saved("0")]
     public DailyQuestUserData DailyQuestUserData { get; private set; } = new();
 
@@ -33,12 +35,19 @@ public sealed class DailyUserData : ISaveRoamingData
     [field: Saved("6")]
     public FirstPurchaseUserData FirstPurchaseUserData { get; private set; } = new();
 
-    // Old saves hold something else under "7" and "8".
-    [field: Saved("9")]
-    public CalendarUserData Calendar { get; private set; } = new();
+    // Old saves hold something else under "8".
+    /// <summary>
+    /// The days on which the player came, by their ends. A clock that was
+    /// wrong for a while and is right again brings none twice.
+    /// </summary>
+    [field: Saved("7")]
+    private List<long> Visits { get; set; } = [];
 
-    /// <summary>What takes a step a day has taken it while it knows this day.</summary>
-    public long LastVisit => Calendar.LastVisit;
+    /// <summary>The day that was counted last: what grows by a day a day has taken its step while it knows this one.</summary>
+    public long LastVisit => Visits.Count > 0 ? Visits[^1] : NewDay.End;
+
+    /// <summary>The day that begins comes after the one before it; else the clock went back.</summary>
+    public bool IsLater { get; private set; }
 
     /// <summary>The day itself comes first: others ask whether it was counted.</summary>
     public override IEnumerable<Action> NewDayResets =>
@@ -54,8 +63,13 @@ public sealed class DailyUserData : ISaveRoamingData
 
     public void ResetNewDay()
     {
+        IsLater = NewDay.End > TimeResetNewDay;
         TimeResetNewDay = NewDay.End;
-        Calendar.Visit();
+        if (Visits.Contains(NewDay.End))
+            return;
+        if (Visits.Count >= MostVisits)
+            Visits.RemoveAt(0);
+        Visits.Add(NewDay.End);
     }
 
     public override void RefreshData() => FirstPurchaseUserData.Open();

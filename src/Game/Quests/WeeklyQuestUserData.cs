@@ -25,6 +25,10 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
         set => Set(ref field, value);
     }
 
+    /// <summary>The week before. Its date comes again when a clock was wrong for a while: then it goes on, with all that was done.</summary>
+    [field: Saved("04")]
+    private LeftSeason Left { get; set; } = new();
+
     public long GetTimeRemainReset() => NewDay.WeekLeft(TimeResetNewWeek);
 
     public bool IsCanResetNewDay() => NewDay.IsWeekDue(TimeResetNewWeek);
@@ -35,6 +39,16 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
     {
         if (!IsCanResetNewDay())
             return;
+        if (Left.Id == NewDay.WeekEnd)
+        {
+            SavedJson.Fill(this, Left.Record);
+            SetDataSave(RoamingData);
+            DataChanged();
+            QuestManager.Instance.GetQuest(QuestContainerIds.Weekly)?.UpdateUserDataQuests();
+            return;
+        }
+        Left = new();
+        Left = new(TimeResetNewWeek, SavedJson.Write(this));
         TimeResetNewWeek = NewDay.WeekEnd;
         WeeklyPoint = 0;
         ChestClaims.Clear();

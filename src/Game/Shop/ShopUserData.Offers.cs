@@ -161,7 +161,7 @@ public sealed partial class ShopUserData
     /// <summary>What a clock that was ahead began lasts no longer than others.</summary>
     private void NoteEnds()
     {
-        if (!NewDay.IsLater)
+        if (!Player.DailyUserData.IsLater)
             return;
         foreach (var sale in FlashSales)
             sale.TimeStart = Math.Min(sale.TimeStart, TimeManager.NowInSeconds);

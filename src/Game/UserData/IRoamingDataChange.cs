@@ -73,7 +73,7 @@ public abstract class IRoamingDataChange
 
     /// <summary>
     /// The same for what a player can miss. The clock may be behind for a minute: so what is
-    /// noted stays until a later day begins, which is sure of it (<see cref="NewDay.IsLater"/>).
+    /// noted stays until a later day begins (<see cref="Quests.DailyUserData.IsLater"/>).
     /// </summary>
     protected static long NoLater(long end, long takes) => Math.Min(end, TimeManager.NowInSeconds + takes);
 
@@ -85,8 +85,8 @@ public abstract class IRoamingDataChange
     }
 }
 
-/// <summary>A season that another one has taken the place of, as it was left.</summary>
-public sealed record LeftSeason([field: Saved("0")] int Id = 0, [field: Saved("1")] string Record = "");
+/// <summary>A season that another one has taken the place of, as it was left. A week is known by its end.</summary>
+public sealed record LeftSeason([field: Saved("0")] long Id = 0, [field: Saved("1")] string Record = "");
 
 /// <summary>The name under which a block is saved. Players have it on disk: whatever becomes of the class, it stays.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]

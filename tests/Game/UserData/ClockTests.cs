@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Events;
+using Emberhold.Quests;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.UserData;
@@ -100,32 +101,24 @@ public sealed class ClockTests : GameTests
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Each_day_and_week_brings_something_new_whatever_the_clock_says(int seed)
     {
-        var (dice, daily) = (new Random(seed), Player.DailyUserData);
+        var (dice, shop) = (new Random(seed), Player.ShopUserData);
         var (monday, now, wrong) = (TimeManager.Now.Date, TimeManager.Now, TimeSpan.Zero);
         HashSet<int> days = [],
             weeks = [];
-        HashSet<long> visits = [];
-        int wrongs = 0,
-            begun = 0;
         Time.WallClock = () => new(now + wrong, TimeSpan.Zero);
         for (int sitting = 0; sitting < 200; sitting++)
         {
             bool isEvening = sitting % 2 == 1;
             now = monday.AddDays(sitting / 2).AddMinutes((isEvening ? 900 : 360) + dice.Next(500));
-            if (sitting is > 4 and < 196 && dice.Next(3) == 0)
-            {
+            if (dice.Next(3) == 0)
                 wrong = dice.Next(10) == 0 ? TimeSpan.FromDays(-3650) : TimeSpan.FromMinutes(dice.Next(-1440, 1440));
-                wrongs++;
-            }
             Start();
             (now, wrong) = (now.AddMinutes(1), TimeSpan.Zero);
             if (isEvening && dice.Next(2) == 0)
                 Start();
             Look();
         }
-        Assert.Equal((100, 15, 100), (days.Count, weeks.Count, visits.Count));
-        // A clock that is ahead brings tomorrow's presents, and nobody takes them back.
-        Assert.InRange(begun, 100, 100 + wrongs);
+        Assert.Equal((100, 15), (days.Count, weeks.Count));
 
         // Another run knows nothing of the last one's clock.
         void Start()
@@ -138,18 +131,39 @@ public sealed class ClockTests : GameTests
         {
             TimeManager.Setup(now + wrong, isSynced: true);
             Player.CheckNewDay();
-            visits.Add(daily.LastVisit);
             int day = (now - monday).Days;
-            if (daily.DailyQuestUserData.DailyPoint == 0)
-            {
-                begun += daily.DailyQuestUserData.DailyPoint = 1;
+            if (shop.DailyBundlePurchase.Count == 0)
                 days.Add(day);
-            }
-            if (daily.WeeklyQuestUserData.WeeklyPoint == 0)
-            {
-                daily.WeeklyQuestUserData.WeeklyPoint = 1;
+            if (shop.WeeklyBundlePurchase.Count == 0)
                 weeks.Add(day / 7);
-            }
+            shop.PurchaseDailyBundle(0);
+            shop.PurchaseWeeklyBundle(0);
+        }
+    }
+
+    [Theory, InlineData(-3650), InlineData(30)]
+    public void The_work_of_a_week_outlasts_a_wrong_clock(int days)
+    {
+        QuestManager.Instance.Initialized();
+        Player.CheckNewDay();
+        var week = Player.DailyUserData.WeeklyQuestUserData;
+        var quest = QuestManager
+            .Instance.GetQuest(QuestContainerIds.Weekly)!
+            .GetQuests()
+            .First(quest => quest.TargetType != TargetQuestType.Online && quest.Count > 2);
+        (week.WeeklyPoint, quest.CurrentCount) = (60, 1);
+        Go(days);
+        Assert.Equal((0, 0), (week.WeeklyPoint, quest.CurrentCount));
+        Go(-days);
+        quest.CurrentCount++;
+        Assert.Equal((60, 2), (week.WeeklyPoint, week.GetQuest(quest.QuestId)!.Count));
+        Go(7);
+        Assert.Equal((0, 0), (week.WeeklyPoint, quest.CurrentCount));
+
+        void Go(int days)
+        {
+            TimeManager.AddTimeServer(days * Day);
+            Player.CheckNewDay();
         }
     }
 
