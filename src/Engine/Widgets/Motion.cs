@@ -139,7 +139,10 @@ public static class Motion
             .Done;
     }
 
-    /// <summary>What stands there now pops in one after the other; put the rarest last. What comes in with its view are <see cref="Gains"/>.</summary>
+    /// <summary>
+    /// Rewards pop in one after the other; put the rarest last. That is for a
+    /// page that stands: what opens with its view would be seen before its turn, see <see cref="Gains"/>.
+    /// </summary>
     public static Task Reward(IEnumerable<Widget> cells, Lifetime lifetime)
     {
         Gains gains = new();
