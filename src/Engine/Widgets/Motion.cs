@@ -139,19 +139,15 @@ public static class Motion
             .Done;
     }
 
-    /// <summary>Rewards pop in one after the other; put the rarest last.</summary>
-    public static async Task Reward(IEnumerable<Widget> cells, Lifetime lifetime)
+    /// <summary>
+    /// Rewards pop in one after the other; put the rarest last. That is for a
+    /// page that stands: what opens with its view would be seen before its turn, see <see cref="Gains"/>.
+    /// </summary>
+    public static Task Reward(IEnumerable<Widget> cells, Lifetime lifetime)
     {
-        Widget[] all = [.. cells];
-        foreach (var cell in all)
-            cell.Scale = Vector2.Zero;
-        for (int i = 0; i < all.Length; i++)
-        {
-            if (i == 0)
-                Audio.Play("Reward");
-            all[i].Pop();
-            await Wait.RealSeconds(Math.Min(0.07f, 2f / all.Length), lifetime.Token);
-        }
+        Gains gains = new();
+        gains.Of(cells);
+        return gains.Show(lifetime);
     }
 
     /// <summary>Icons fly in an arc from a widget to the counter of what they are, which jumps at each. Ends when the last has landed.</summary>
@@ -233,5 +229,35 @@ public static class Motion
 
         public void Follow(Vector2 from, Vector2 over, Vector2 to, float share) =>
             Position = Vector2.Lerp(Vector2.Lerp(from, over, share), Vector2.Lerp(over, to, share), share);
+    }
+}
+
+/// <summary>
+/// What a view opens with, and shows one after the other once it stands; put the rarest last. Nothing is seen
+/// before its turn, and whatever had its turn is there when the view is built anew. The view keeps it in a field.
+/// </summary>
+public sealed class Gains
+{
+    private Widget[] all = [];
+    private int shown;
+
+    /// <summary>Every Build hands over its widgets, always in the same order.</summary>
+    public Widget[] Of(IEnumerable<Widget> built)
+    {
+        all = [.. built];
+        foreach (var widget in all.Skip(shown))
+            widget.Scale = Vector2.Zero;
+        return all;
+    }
+
+    public async Task Show(Lifetime lifetime)
+    {
+        while (shown < all.Length)
+        {
+            if (shown == 0)
+                Audio.Play("Reward");
+            all[shown++].Pop();
+            await Wait.RealSeconds(Math.Min(0.07f, 2f / all.Length), lifetime.Token);
+        }
     }
 }

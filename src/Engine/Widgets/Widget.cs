@@ -228,7 +228,9 @@ public abstract class Widget : SceneObject
 
     public void Draw(Pen pen)
     {
-        if (Alpha <= 0 || !pen.Sees(Box))
+        // What has yet to pop in is only looked for, as large as it will be.
+        bool isToCome = Scale == Vector2.Zero;
+        if (Alpha <= 0 || (isToCome && !pen.IsScout) || !pen.Sees(Box))
             return;
         var state = pen.State;
         // What fills the screen stays where it is: it would show its edges.
@@ -238,7 +240,7 @@ public abstract class Widget : SceneObject
             hop = Motion.Hop(Hopped);
         if (hop != 0)
             pen.Transform(Matrix3x2.CreateTranslation(0, hop));
-        if (size != 1 || IsMoved)
+        if (!isToCome && (size != 1 || IsMoved))
             pen.Transform(MatrixWith(size));
         pen.Fade(Alpha);
         if ((IsSelected || IsGlowing) && HasOutline)

@@ -7,7 +7,7 @@ namespace Emberhold.Battles;
 /// The face of a boss who can't be seen yet, at the edge of the screen: where the way leads there. It keeps to one
 /// until that is beaten, with all who came along: the battle isn't won before, and one of them may have stayed behind.
 /// What is worth doing first is shown first. Over a place where nobody stands yet, it hangs in the air: there they will come.
-/// So it does over the tree that a star asks for, which is one among many.
+/// So it does over the gem, and over the tree that a star asks for, which is one among many.
 /// </summary>
 internal sealed class BossPointer : Visual
 {

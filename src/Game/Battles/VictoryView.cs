@@ -27,7 +27,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         saying = $"popup/victory_line_{GameRandom.Looks.Int(0, Sayings)}";
     private readonly string[] team = BattleTeam.Looks(ConfigStatic.MAX_HERO_TEAM);
     private readonly VictoryBonus[] bonuses = VictoryBonus.Take();
-    private Widget[] cells = [];
+    private readonly Gains gains = new();
 
     /// <summary>Whoever came to stay with this win. They say hello on the way out, not above all that was won.</summary>
     protected IEnumerable<ResourceDataExtra> Newcomers => bonuses.SelectMany(bonus => bonus.Gifts).Where(RewardModal.IsSomebody);
@@ -70,7 +70,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             6 => 148,
             _ => 126,
         };
-        cells = [.. rewards.Select((reward, i) => Marked(Items.Cell(reward, size), i, size))];
+        var cells = gains.Of(rewards.Select((reward, i) => Marked(Items.Cell(reward, size), i, size)));
         LineUp fighters = new(team);
         Stack sky = new();
         var (next, deeds) = (Next, Deeds);
@@ -126,7 +126,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     }
 
     /// <summary>What was won comes in piece by piece.</summary>
-    protected virtual Task ShowGains() => Motion.Reward(cells, Lifetime);
+    protected virtual Task ShowGains() => gains.Show(Lifetime);
 
     /// <summary>Back to where the battle was started.</summary>
     protected virtual void Confirm()

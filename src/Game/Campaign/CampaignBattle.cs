@@ -64,7 +64,7 @@ public sealed class CampaignBattleController : BaseBattleController
         await OpenMap(
             Tables.GetStageInfo(map, stage, difficult) ?? throw new InvalidDataException($"There is no stage {map}-{stage}.")
         );
-        Map.FirstErrand = ForStars;
+        Map.FirstErrand = BeforeBosses;
     }
 
     public override Widget Tasks =>
@@ -83,24 +83,28 @@ public sealed class CampaignBattleController : BaseBattleController
             : Battle.ConditionStars[at].ValueCondition;
     }
 
-    /// <summary>What a missing star asks for, while the leader of the stage still stands.</summary>
-    private Errand? ForStars()
+    /// <summary>What a missing star asks for, and the gem for the laurel, while the leader of the stage still stands.</summary>
+    private Errand? BeforeBosses()
     {
-        if (Battle.NumberKillEnemy < AskedFor(ConditionStarCampaign.KillAtLeastEnemy) && Map.NextOnTheWay is { } foes)
-            return foes;
         var place = Team.Leader?.PosWorld ?? Team.Anchor;
-        return
-            CountTaken(Map.Trees, Battle.TreesCut) < AskedFor(ConditionStarCampaign.CutTree)
-            && FieldObjects
-                .Instance.Workable.Where(thing => thing.Model.TeamType == TeamType.Wood && IsWorthAWay(thing))
-                // Those beside the boss come last: his fall ends the stage.
-                .OrderBy(thing => Vector2.Distance(thing.Model.PosWorld, Map.BossPoint) < BossReach)
-                .ThenBy(thing => Vector2.Distance(place, thing.Model.PosWorld))
-                .FirstOrDefault()
-                is { } tree
-            ? new(tree.Model.PosWorld, Icon: "wood", NeedsSign: true)
-            : null;
+        float Way(Vector2 there) => Vector2.Distance(place, there);
+        var foes = Battle.NumberKillEnemy < AskedFor(ConditionStarCampaign.KillAtLeastEnemy) ? Map.NextOnTheWay : null;
+        bool needsWood = CountTaken(Map.Trees, Battle.TreesCut) < AskedFor(ConditionStarCampaign.CutTree);
+        var thing = FieldObjects
+            .Instance.Workable.Where(thing => (IsGem(thing) ? !IsInHaste : needsWood) && IsWorthAWay(thing))
+            // Those beside the boss come last: his fall ends the stage.
+            .OrderBy(thing => Vector2.Distance(thing.Model.PosWorld, Map.BossPoint) < BossReach)
+            .ThenBy(thing => Way(thing.Model.PosWorld))
+            .FirstOrDefault();
+        return thing == null || (foes is { } near && Way(near.Place) < Way(thing.Model.PosWorld))
+            ? foes
+            : new(thing.Model.PosWorld, Icon: IsGem(thing) ? "gem" : "wood", NeedsSign: true);
     }
+
+    private static bool IsGem(ObjectInteractable thing) => thing.Model.TeamType == TeamType.Mine;
+
+    /// <summary>A star for haste is still missing.</summary>
+    private static bool IsInHaste => AskedFor(ConditionStarCampaign.CompletedInTime) > 0;
 
     private bool IsWorthAWay(Component thing) => visits.GetValueOrDefault(thing) < MostVisits;
 
@@ -112,11 +116,7 @@ public sealed class CampaignBattleController : BaseBattleController
     {
         get
         {
-            if (
-                (ForStars()?.Place ?? base.AutoTarget) is not { } goal
-                || Team.Leader is not { } leader
-                || AskedFor(ConditionStarCampaign.CompletedInTime) > 0
-            )
+            if ((BeforeBosses()?.Place ?? base.AutoTarget) is not { } goal || Team.Leader is not { } leader || IsInHaste)
                 return base.AutoTarget;
             float Way(Component thing) => Vector2.Distance(leader.PosWorld, thing.Owner.WorldPosition);
             var next = FieldObjects

@@ -12,10 +12,9 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View, IShowsWin
     private const int FewerAreLarge = 9,
         MostWithoutSliding = 35;
 
-    private readonly List<Widget> cells = [];
+    private readonly Gains gains = new();
     private readonly ResourceDataExtra? newcomer = gifts.FirstOrDefault(IsSomebody);
     private Figure? figure;
-    private bool isDealt;
 
     /// <summary>Rewards that come while others are shown wait for their turn.</summary>
     private sealed class Waiting
@@ -56,15 +55,17 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View, IShowsWin
 
     public override Widget Build()
     {
-        cells.Clear();
-        cells.AddRange(
-            gifts.Where(gift => gift != newcomer).Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132))
-        );
+        Widget[] cells =
+        [
+            .. gifts.Where(gift => gift != newcomer).Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132)),
+        ];
+        figure = newcomer == null ? null : new(Growth.Of(newcomer.ResourceId).Look);
+        gains.Of(figure == null ? cells : [figure, .. cells]);
         int inRow = gifts.Length < FewerAreLarge ? 4 : 5;
         var rows = cells.Chunk(inRow).Select(row => new Row(gap: 20, centred: true) { row });
         return new Window(newcomer == null ? "popup/title_reward" : "popup/title_newcomer", closes: false)
         {
-            newcomer == null ? null : Hello(Growth.Of(newcomer.ResourceId)),
+            figure == null ? null : Hello(Growth.Of(newcomer!.ResourceId), figure),
             gifts.Length <= MostWithoutSliding
                 ? new Column(gap: 20, centred: true) { rows }
                 : new Column { new Scroll(gap: 20) { rows } }.Size(height: 1160),
@@ -76,15 +77,11 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View, IShowsWin
     public static bool IsSomebody(ResourceData gift) =>
         gift.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet;
 
-    private Column Hello(Growth unit) =>
+    private static Column Hello(Growth unit, Figure figure) =>
         new(gap: 12, centred: true)
         {
             new Poster(
-                new Stack
-                {
-                    Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f),
-                    (figure = new Figure(unit.Look)).Size(720, 560).At(Place.Bottom, 0, -20),
-                },
+                new Stack { Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f), figure.Size(720, 560).At(Place.Bottom, 0, -20) },
                 600
             ).Size(760),
             new Label(unit.Name, Style.Title, Tint.Gold),
@@ -93,16 +90,11 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View, IShowsWin
 
     protected override void Entered()
     {
-        // Who only looked at one of them comes back to all.
-        if (isDealt)
-            return;
-        isDealt = true;
         SoundManager.PlaySound(SoundType.Reward);
-        Motion.Reward(cells, Lifetime);
+        gains.Show(Lifetime).Forget();
         if (newcomer == null || figure == null)
             return;
         SoundManager.PlayVoice(newcomer.ResourceId);
-        figure.Pop();
         Effects.Play("reveal-SR", figure);
     }
 }

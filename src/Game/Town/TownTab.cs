@@ -182,7 +182,7 @@ public sealed class TownTab : HomeTab
     private void Finished(BuildingUpgradeCompleteMessage work)
     {
         if (isHere && Navigator.Main.TopModal == null)
-            BuildingFinishedModal.ShowGrown(work.Building);
+            BuildingFinishedModal.ShowGrown(work.Building).Forget();
     }
 
     /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>

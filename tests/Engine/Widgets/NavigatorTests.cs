@@ -1,3 +1,4 @@
+using System.Numerics;
 using Emberhold.Engine;
 
 namespace Emberhold.Tests;
@@ -51,6 +52,21 @@ public sealed class NavigatorTests : IDisposable
 
     [View("Test/c")]
     public sealed class C() : Teller(null);
+
+    /// <summary>Shows three things that were won.</summary>
+    [View("Test/prizes")]
+    public sealed class Prizes : View
+    {
+        private readonly Gains gains = new();
+        private Widget[] built = [];
+
+        public int Seen => built.Count(prize => prize.Scale != Vector2.Zero);
+
+        public override Widget Build() =>
+            new Window("Title") { new Row { (built = gains.Of([new Label("1"), new Label("2"), new Label("3")])) } };
+
+        protected override void Entered() => gains.Show(Lifetime).Forget();
+    }
 
     private static void AssertTold(string expected)
     {
@@ -195,6 +211,23 @@ public sealed class NavigatorTests : IDisposable
     {
         host.Run(() => Main.ShowActivity(new A(() => Main.LoadScreenAsync("Test/b"))));
         AssertTold("a:init b:init b:pushed b:entered a:pushed a:entered");
+    }
+
+    /// <summary>They came in with their window, vanished, and came again.</summary>
+    [Fact]
+    public void What_was_won_is_seen_from_its_turn_on_however_often_the_view_is_built()
+    {
+        Prizes view = new();
+        var opening = Main.OpenAsync(() => view);
+        List<int> seen = [];
+        while (seen.Count < 60)
+        {
+            host.Step(0.02f);
+            if (opening.IsCompleted && seen[^1] == 1)
+                view.Refresh();
+            seen.Add(view.Seen);
+        }
+        Assert.Equal([0, 1, 2, 3], seen.Distinct());
     }
 
     [Fact]

@@ -113,9 +113,10 @@ public sealed class BattleTests : PlayedTests
         Assert.InRange(Vector2.Distance(woke, guest.PosWorld), 0, 1);
     }
 
-    /// <summary>The fall of the leader ends a stage: what stars ask for comes before.</summary>
+    /// <summary>The fall of the leader ends a stage: what stars ask for comes before, and so does the gem.</summary>
     [Theory]
     [InlineData("campaign-1-5", ConditionStarCampaign.CutTree)]
+    [InlineData("campaign-1-10", ConditionStarCampaign.KillAtLeastEnemy)]
     [InlineData("campaign-1-13", ConditionStarCampaign.KillAtLeastEnemy)]
     public void A_team_left_to_itself_earns_the_stars_on_the_way(string battle, ConditionStarCampaign task)
     {
@@ -125,6 +126,7 @@ public sealed class BattleTests : PlayedTests
         Assert.Equal(ScreenIds.victory_modal, End());
         int star = Battle.ConditionStars.FindIndex(star => star.ConditionType == task);
         Assert.Equal(1, Player.CampaignUserData.GetStarClear(Battle.MapId, Battle.StageId, Battle.DifficultType)[star]);
+        Assert.Equal(BattleScene.Current!.BattleController.Map.Mines, Battle.MinesDestroyed);
     }
 
     /// <summary>The camera follows the own leader elsewhere, and would leave out whoever stands behind the other one.</summary>

@@ -41,6 +41,22 @@ public sealed class TownTests : GameTests
         Assert.False(BuildingManager.HasGrown(TypeBuilding.Bakery));
     }
 
+    /// <summary>It was seen once more while the feast left.</summary>
+    [Fact]
+    public void Behind_the_feast_of_a_finished_house_its_site_is_gone()
+    {
+        var record = Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!;
+        (record.EndUpgradeTime, record.IsFromThisRun) = (TimeManager.NowInSeconds + 60, true);
+        host.Run(() => BuildingModal.Open(ScreenIds.tavern_modal, "button/tab_upgrade", guest: 0));
+        var page = Navigator.Main.TopModal!;
+        Assert.NotNull(page.Find("shorten"));
+        TimeManager.AddTimeServer(61);
+        BuildingManager.Instance.CheckBuildingUpgrade();
+        host.Run(1);
+        Assert.IsType<BuildingFinishedModal>(Navigator.Main.TopModal);
+        Assert.Null(page.Find("shorten"));
+    }
+
     /// <summary>A later version may have built higher, and there is damage that nobody notices otherwise.</summary>
     [Theory]
     [InlineData(TypeBuilding.Tavern, 14, 5, 10)]
