@@ -12,6 +12,7 @@ using Emberhold.Quests;
 using Emberhold.Shared;
 using Emberhold.Teams;
 using Emberhold.Town;
+using Emberhold.Town.Summoning;
 
 namespace Emberhold.Tutorial;
 
@@ -117,8 +118,10 @@ internal static class Lessons
                 .. WayToTavern(CanInvite),
             ]
         ),
-        // Her word comes when the show is over: before that there is nothing to point at.
-        Hint(37, Guests, "done", () => IsLed() && Shows(Guests, "newcomer")),
+        // Her word comes when the show is over: before that there is nothing to point at, and cards still come where it would stand.
+        Hint(37, Guests, "done", () =>
+            IsLed() && Shows(Guests, "newcomer") && Navigator.Main.TopModal is TavernSummonResult { IsOver: true }
+        ),
         Claim(38, quest: 5),
         .. Quest(
             6,

@@ -224,6 +224,9 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
     public static Task Open(SummonType type, List<ResourceDataExtra> result, SummonAgain? again = null) =>
         Navigator.Main.OpenAsync(() => new TavernSummonResult(type, result, again));
 
+    /// <summary>All who came are in sight.</summary>
+    public bool IsOver { get; private set; }
+
     public override bool IsFullScreen => true;
 
     public override Widget Build()
@@ -273,22 +276,23 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         SummonReveal next = new(type, result, () =>
         {
             reveal = null;
-            Refresh(Show);
+            Refresh(() => Show().Forget());
         });
-        reveal = next;
+        (reveal, IsOver) = (next, false);
         Refresh(() => next.Play().Forget());
     }
 
-    private void Show()
+    private async Task Show()
     {
         Audio.Play(
             result.Exists(item => item.ResourceType is ResourceType.Hero or ResourceType.Eidolon)
                 ? "GachaUnCommon"
                 : "GachaCommon"
         );
-        Motion.Reward(cards, Lifetime);
         if (result.Find(item => item.ResourceType == ResourceType.Hero) is { } hero)
             SoundManager.PlayVoice(hero.ResourceId);
+        await Motion.Reward(cards, Lifetime);
+        IsOver = true;
     }
 
     private static int GradeOf(ResourceDataExtra item) =>
