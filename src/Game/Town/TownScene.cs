@@ -120,7 +120,8 @@ public sealed class TownScene : Component
         if (before != null)
             await Wait.Until(() => before.IsLive || !before.Owner.Exists());
         var place = new SceneObject("town", Scene.Root);
-        place.SetActive(false);
+        // Under a cover its paths are awaited, too. Two towns at once would stand in each other's way.
+        place.SetActive(isActive && before == null);
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place, dress, before?.LeaderAt));
         town.ShowStages();

@@ -229,6 +229,7 @@ public sealed class TownTests : GameTests
         Battle.Take(new(ModeType.None));
         Time.WallClock = () => new(2026, 5, 4, 12, 0, 0, default);
         var day = host.Run(() => TownScene.Open());
+        Assert.NotNull(PathMap.Current);
         Time.WallClock = () => new(2026, 5, 4, 23, 0, 0, default);
         var dusk = TownScene.Open(day);
         while (!dusk.IsCompleted)
