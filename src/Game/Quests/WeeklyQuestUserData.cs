@@ -39,21 +39,25 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
     {
         if (!IsCanResetNewDay())
             return;
-        if (Left.Id == NewDay.WeekEnd)
-        {
-            SavedJson.Fill(this, Left.Record);
-            SetDataSave(RoamingData);
-            DataChanged();
-            QuestManager.Instance.GetQuest(QuestContainerIds.Weekly)?.UpdateUserDataQuests();
-            return;
-        }
+        var before = Left;
         Left = new();
-        Left = new(TimeResetNewWeek, SavedJson.Write(this));
-        TimeResetNewWeek = NewDay.WeekEnd;
-        WeeklyPoint = 0;
-        ChestClaims.Clear();
-        foreach (var quest in WeeklyQuest)
-            quest.ResetData();
+        LeftSeason last = new(TimeResetNewWeek, SavedJson.Write(this));
+        if (before.Id == NewDay.WeekEnd)
+        {
+            SavedJson.Fill(this, before.Record);
+            SetDataSave(RoamingData);
+            QuestManager.Instance.GetQuest(QuestContainerIds.Weekly)?.UpdateUserDataQuests();
+        }
+        else
+        {
+            TimeResetNewWeek = NewDay.WeekEnd;
+            WeeklyPoint = 0;
+            ChestClaims.Clear();
+            foreach (var quest in WeeklyQuest)
+                quest.ResetData();
+        }
+        Left = last;
+        DataChanged();
     }
 
     public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);

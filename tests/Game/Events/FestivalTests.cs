@@ -294,7 +294,7 @@ public sealed class FestivalTests : GameTests
             Ui.RefreshAll();
             host.Run(0.5f);
             Assert.Null(Navigator.Main.TopModal!.Find("tab bundle-gift"));
-            Assert.Contains("toast_message/event_has_end", Check.Says((Widget)Assert.Single(Navigator.Main.Toasts).Owner!));
+            Assert.Contains("shop/offers_over", Check.Says((Widget)Assert.Single(Navigator.Main.Toasts).Owner!));
         });
 
     [Fact]

@@ -141,11 +141,12 @@ public sealed class ClockTests : GameTests
         }
     }
 
-    [Theory, InlineData(-3650), InlineData(30)]
+    [Theory, InlineData(-3650), InlineData(-7), InlineData(30)]
     public void The_work_of_a_week_outlasts_a_wrong_clock(int days)
     {
         QuestManager.Instance.Initialized();
         Player.CheckNewDay();
+        Go(7);
         var week = Player.DailyUserData.WeeklyQuestUserData;
         var quest = QuestManager
             .Instance.GetQuest(QuestContainerIds.Weekly)!

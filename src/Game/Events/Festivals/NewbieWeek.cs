@@ -47,7 +47,7 @@ public sealed class NewbieWeek : FestivalView
         await Wait.Until(() => !Record.HasBundles, Lifetime.Token);
         Refresh();
         if (tab == AtBundles)
-            PopupUtils.ShowToastMessage("toast_message/event_has_end");
+            PopupUtils.ShowToastMessage("shop/offers_over");
     }
 
     private Column Quests()
