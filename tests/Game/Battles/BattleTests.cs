@@ -61,8 +61,32 @@ public sealed class BattleTests : PlayedTests
         Assert.True(Team.Leader.HasTarget);
 
         var goal = Team.GenPosSafe(Team.Leader.PosWorld + 4 * (start - Team.Leader.PosWorld).Direction());
+        var foe = Team.Leader.CurrentTargetedTarget!;
         Ui.Tap(Camera.Instance.ToScreen(goal));
-        for (int i = 0; i < 30 && Vector2.Distance(Team.Leader.PosWorld, goal) > 0.5f; i++)
+        host.Run(0.5f, 1 / 30f);
+        Assert.True(Team.Leader.IsMoving);
+        // Led back to his foe he would run past him.
+        Ui.Tap(Camera.Instance.ToScreen(foe.PosWorld + new Vector2(0, foe.Stature / 2)));
+        host.Run(0.1f, 1 / 30f);
+        Assert.False(Team.Leader.IsMoving);
+
+        host.Run(1, 1 / 30f);
+        Ui.Tap(Camera.Instance.ToScreen(goal));
+        for (int i = 0; i < 80 && Vector2.Distance(Team.Leader.PosWorld, goal) > 0.5f; i++)
+            host.Run(0.1f, 1 / 30f);
+        Assert.InRange(Vector2.Distance(Team.Leader.PosWorld, goal), 0, 0.5f);
+    }
+
+    /// <summary>Two ways lead there, and each seems the shorter one from a step on the other.</summary>
+    [Fact]
+    public void Whoever_is_led_away_keeps_to_his_way()
+    {
+        Begin("campaign-15-9");
+        JoystickPlayer stick = new(BattleScene.Current!.Lifetime);
+        var goal = Team.GenPosSafe(new(11.65f, 25.31f));
+        Team.Leader!.Character!.SetPositionUnit(Team.GenPosSafe(new(8.07f, 28.89f)));
+        stick.LeadTo(goal);
+        for (int i = 0; i < 80 && stick.Leads; i++)
             host.Run(0.1f, 1 / 30f);
         Assert.InRange(Vector2.Distance(Team.Leader.PosWorld, goal), 0, 0.5f);
     }
