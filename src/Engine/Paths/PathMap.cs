@@ -16,9 +16,10 @@ public sealed class PathMap
     /// <summary>Who is led back from beyond the edge must not come to stand on the outline of a wall there.</summary>
     private const float Margin = 0.01f;
 
-    /// <summary>Longer ways lead over roomier ground, where that is so near.</summary>
+    /// <summary>Longer ways lead over roomier ground, where that is so near, and if they are no longer than so many times the shortest.</summary>
     private const float ShortWay = 2,
-        Nearby = 1.5f;
+        Nearby = 1.5f,
+        Detour = 1.5f;
 
     /// <summary>How often chance is asked for a free point.</summary>
     private const int Tries = 30;
@@ -99,8 +100,26 @@ public sealed class PathMap
     {
         if (!Contains(goal))
             return;
-        if (Roomy != null && Vector2.Distance(start, goal) > ShortWay && FindRoomyPath(Roomy, start, goal, path))
+        int before = path.Count;
+        if (Roomy == null || Vector2.Distance(start, goal) <= ShortWay || !FindRoomyPath(Roomy, start, goal, path))
+        {
+            FindShortestPath(start, goal, path);
             return;
+        }
+        float length = Length(start, path, before);
+        if (length <= Detour * Vector2.Distance(start, goal))
+            return;
+        // Nobody goes round half the field for it.
+        int after = path.Count;
+        FindShortestPath(start, goal, path);
+        if (length > Detour * Length(start, path, after))
+            path.RemoveRange(before, after - before);
+        else
+            path.RemoveRange(after, path.Count - after);
+    }
+
+    private void FindShortestPath(Vector2 start, Vector2 goal, List<Vector2> path)
+    {
         if (CanSee(start, goal))
         {
             path.Add(goal);
@@ -168,12 +187,14 @@ public sealed class PathMap
             return Vector2.Distance(start, goal);
         List<Vector2> corners = [];
         FindPath(start, goal, corners);
-        float length = corners.Count == 0 ? float.PositiveInfinity : 0;
-        foreach (var corner in corners)
-        {
-            length += Vector2.Distance(start, corner);
-            start = corner;
-        }
+        return Length(start, corners, 0);
+    }
+
+    private static float Length(Vector2 start, List<Vector2> corners, int first)
+    {
+        float length = corners.Count == first ? float.PositiveInfinity : 0;
+        for (int i = first; i < corners.Count; i++)
+            length += Vector2.Distance(i == first ? start : corners[i - 1], corners[i]);
         return length;
     }
 
