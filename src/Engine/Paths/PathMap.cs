@@ -19,7 +19,7 @@ public sealed class PathMap
     /// <summary>Longer ways lead over roomier ground, where that is so near, and if they are no longer than so many times the shortest.</summary>
     private const float ShortWay = 2,
         Nearby = 1.5f,
-        Detour = 1.5f;
+        MostDetour = 1.5f;
 
     /// <summary>How often chance is asked for a free point.</summary>
     private const int Tries = 30;
@@ -107,12 +107,12 @@ public sealed class PathMap
             return;
         }
         float length = Length(start, path, before);
-        if (length <= Detour * Vector2.Distance(start, goal))
+        if (length <= MostDetour * Vector2.Distance(start, goal))
             return;
         // Nobody goes round half the field for it.
         int after = path.Count;
         FindShortestPath(start, goal, path);
-        if (length > Detour * Length(start, path, after))
+        if (length > MostDetour * Length(start, path, after))
             path.RemoveRange(before, after - before);
         else
             path.RemoveRange(after, path.Count - after);
@@ -167,14 +167,19 @@ public sealed class PathMap
             path.RemoveRange(before, path.Count - before);
             return false;
         }
+        if (on != goal)
+        {
+            if (CanSee(path[^2], goal))
+                path.RemoveAt(path.Count - 1);
+            path.Add(goal);
+        }
         // Nobody goes back for the roomier ground, unless only it leads round the corner.
-        if (CanSee(start, path[led]))
+        while (
+            path.Count > led
+            && (path[before] == off || Vector2.Dot(path[before] - start, path[led] - start) < 0)
+            && CanSee(start, path[led])
+        )
             path.RemoveAt(before);
-        if (on == goal)
-            return true;
-        if (CanSee(path.Count > before + 1 ? path[^2] : start, goal))
-            path.RemoveAt(path.Count - 1);
-        path.Add(goal);
         return true;
     }
 

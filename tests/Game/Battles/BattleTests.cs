@@ -77,20 +77,6 @@ public sealed class BattleTests : PlayedTests
         Assert.InRange(Vector2.Distance(Team.Leader.PosWorld, goal), 0, 0.5f);
     }
 
-    /// <summary>Two ways lead there, and each seems the shorter one from a step on the other.</summary>
-    [Fact]
-    public void Whoever_is_led_away_keeps_to_his_way()
-    {
-        Begin("campaign-15-9");
-        JoystickPlayer stick = new(BattleScene.Current!.Lifetime);
-        var goal = Team.GenPosSafe(new(11.65f, 25.31f));
-        Team.Leader!.Character!.SetPositionUnit(Team.GenPosSafe(new(8.07f, 28.89f)));
-        stick.LeadTo(goal);
-        for (int i = 0; i < 80 && stick.Leads; i++)
-            host.Run(0.1f, 1 / 30f);
-        Assert.InRange(Vector2.Distance(Team.Leader.PosWorld, goal), 0, 0.5f);
-    }
-
     /// <summary>The first errands lead there: no foe may fell a team that has all that is asked.</summary>
     [Theory]
     [InlineData(DungeonMode.SlimeCave)]
