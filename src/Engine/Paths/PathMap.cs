@@ -16,9 +16,10 @@ public sealed class PathMap
     /// <summary>Who is led back from beyond the edge must not come to stand on the outline of a wall there.</summary>
     private const float Margin = 0.01f;
 
-    /// <summary>Longer ways lead over roomier ground, where that is so near.</summary>
+    /// <summary>Longer ways lead over roomier ground, where that is so near, and if they are no longer than so many times the shortest.</summary>
     private const float ShortWay = 2,
-        Nearby = 1.5f;
+        Nearby = 1.5f,
+        MostDetour = 1.5f;
 
     /// <summary>How often chance is asked for a free point.</summary>
     private const int Tries = 30;
@@ -99,8 +100,26 @@ public sealed class PathMap
     {
         if (!Contains(goal))
             return;
-        if (Roomy != null && Vector2.Distance(start, goal) > ShortWay && FindRoomyPath(Roomy, start, goal, path))
+        int before = path.Count;
+        if (Roomy == null || Vector2.Distance(start, goal) <= ShortWay || !FindRoomyPath(Roomy, start, goal, path))
+        {
+            FindShortestPath(start, goal, path);
             return;
+        }
+        float length = Length(start, path, before);
+        if (length <= MostDetour * Vector2.Distance(start, goal))
+            return;
+        // Nobody goes round half the field for it.
+        int after = path.Count;
+        FindShortestPath(start, goal, path);
+        if (length > MostDetour * Length(start, path, after))
+            path.RemoveRange(before, after - before);
+        else
+            path.RemoveRange(after, path.Count - after);
+    }
+
+    private void FindShortestPath(Vector2 start, Vector2 goal, List<Vector2> path)
+    {
         if (CanSee(start, goal))
         {
             path.Add(goal);
@@ -148,14 +167,19 @@ public sealed class PathMap
             path.RemoveRange(before, path.Count - before);
             return false;
         }
+        if (on != goal)
+        {
+            if (CanSee(path[^2], goal))
+                path.RemoveAt(path.Count - 1);
+            path.Add(goal);
+        }
         // Nobody goes back for the roomier ground, unless only it leads round the corner.
-        if (CanSee(start, path[led]))
+        while (
+            path.Count > led
+            && (path[before] == off || Vector2.Dot(path[before] - start, path[led] - start) < 0)
+            && CanSee(start, path[led])
+        )
             path.RemoveAt(before);
-        if (on == goal)
-            return true;
-        if (CanSee(path.Count > before + 1 ? path[^2] : start, goal))
-            path.RemoveAt(path.Count - 1);
-        path.Add(goal);
         return true;
     }
 
@@ -168,12 +192,14 @@ public sealed class PathMap
             return Vector2.Distance(start, goal);
         List<Vector2> corners = [];
         FindPath(start, goal, corners);
-        float length = corners.Count == 0 ? float.PositiveInfinity : 0;
-        foreach (var corner in corners)
-        {
-            length += Vector2.Distance(start, corner);
-            start = corner;
-        }
+        return Length(start, corners, 0);
+    }
+
+    private static float Length(Vector2 start, List<Vector2> corners, int first)
+    {
+        float length = corners.Count == first ? float.PositiveInfinity : 0;
+        for (int i = first; i < corners.Count; i++)
+            length += Vector2.Distance(i == first ? start : corners[i - 1], corners[i]);
         return length;
     }
 

@@ -126,11 +126,15 @@ public abstract class BattleScene(BaseBattleController controller) : View
         if (!IsSteered || Battle is not { GameState: GameState.Playing, IsAutoBattle: false })
             return;
         var place = Camera.Instance.ToWorld(at);
-        bool isFight = Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) != null;
-        if (joystick.Leads || isFight && !IsFoeAt(place))
+        bool isFight = joystick.Leads || Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) != null;
+        if (isFight && !IsFoeAt(place))
+        {
             joystick.LeadTo(Team.GenPosSafe(place));
-        else
-            controller.WalkTo(place);
+            return;
+        }
+        if (joystick.Leads)
+            joystick.Stop();
+        controller.WalkTo(place);
     }
 
     private static bool IsFoeAt(Vector2 place) =>

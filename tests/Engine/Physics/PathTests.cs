@@ -70,6 +70,20 @@ public sealed class PathTests : IDisposable
         }
     }
 
+    /// <summary>A wall has a narrow gap in its middle, and a wide one further up.</summary>
+    [Theory]
+    [InlineData(7, 18.4f)]
+    [InlineData(25, 16.1f)]
+    public void Long_ways_lead_over_roomier_ground_but_not_round_half_the_field(float wideGap, float expected)
+    {
+        PhysicsTests.Wall(new(9, 0), new(10, 4.5f));
+        PhysicsTests.Wall(new(9, 5.5f), new(10, wideGap));
+        PhysicsTests.Wall(new(9, wideGap + 3), new(10, 40));
+        var size = new Vector2(20, 40);
+        PathMap map = new(Physics.Walls, default, size) { Roomy = new(Physics.Walls, default, size, 1.1f) };
+        Assert.Equal(expected, map.WayLength(new(2, 4), new(18, 4)), 0.5f);
+    }
+
     [Fact]
     public void Whoever_was_thrown_onto_the_edge_finds_the_way_back()
     {

@@ -61,8 +61,18 @@ public sealed class BattleTests : PlayedTests
         Assert.True(Team.Leader.HasTarget);
 
         var goal = Team.GenPosSafe(Team.Leader.PosWorld + 4 * (start - Team.Leader.PosWorld).Direction());
+        var foe = Team.Leader.CurrentTargetedTarget!;
         Ui.Tap(Camera.Instance.ToScreen(goal));
-        for (int i = 0; i < 30 && Vector2.Distance(Team.Leader.PosWorld, goal) > 0.5f; i++)
+        host.Run(0.5f, 1 / 30f);
+        Assert.True(Team.Leader.IsMoving);
+        // Led back to his foe he would run past him.
+        Ui.Tap(Camera.Instance.ToScreen(foe.PosWorld + new Vector2(0, foe.Stature / 2)));
+        host.Run(0.1f, 1 / 30f);
+        Assert.False(Team.Leader.IsMoving);
+
+        host.Run(1, 1 / 30f);
+        Ui.Tap(Camera.Instance.ToScreen(goal));
+        for (int i = 0; i < 80 && Vector2.Distance(Team.Leader.PosWorld, goal) > 0.5f; i++)
             host.Run(0.1f, 1 / 30f);
         Assert.InRange(Vector2.Distance(Team.Leader.PosWorld, goal), 0, 0.5f);
     }
