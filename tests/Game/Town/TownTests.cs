@@ -57,6 +57,15 @@ public sealed class TownTests : GameTests
         Assert.Null(page.Find("shorten"));
     }
 
+    [Fact]
+    public void A_locked_tab_of_a_house_says_what_opens_it()
+    {
+        Player.GetBuildingUpgradeDataByType(TypeBuilding.Altar)!.BuildingLevel = 1;
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.altar_modal));
+        Tap("tab chain-link");
+        Assert.Single(Navigator.Main.Toasts);
+    }
+
     /// <summary>A later version may have built higher, and there is damage that nobody notices otherwise.</summary>
     [Theory]
     [InlineData(TypeBuilding.Tavern, 14, 5, 10)]
