@@ -184,7 +184,8 @@ public static class PathUtils
             SelectItemType.SOULBOUND_NORMAL_ALL => "icon_chest_soulbound_normal",
             SelectItemType.SOULBOUND_HERO_ALL or SelectItemType.EVENT_SOULBOUND_POOL_1 or SelectItemType.EVENT_SOULBOUND_POOL_2 =>
                 "icon_chest_soulbound_hero",
-            _ => "icon_chest_hero",
+            // A real box is known by its pair.
+            _ => Utils.IsIdEidolonPair((int)box) ? "icon_chest_eidolon_pair" : "icon_chest_hero",
         };
 
     private static string BerryName(int berry) => StringExtensions.ToSnakeCase(((SeedBerryType)berry).ToString());

@@ -97,8 +97,11 @@ public sealed class TownTools : ITools
                 record.SetMasteryLevel(node.Id, node.LevelMax);
         });
 
-    private static void Teach(Action<AcademyClassMasteryUserData> learn) =>
+    private static void Teach(Action<AcademyClassMasteryUserData> learn)
+    {
         learn(Town.AcademyUserData.GetClassMastery(Class.As<UnitClass>()));
+        TeamPower.Update();
+    }
 
     /// <summary>What has to be known before is learned as well, and never forgotten for it.</summary>
     private static void Learn(AcademyClassMasteryUserData record, AcademyNodeConfig node, int level)
