@@ -262,6 +262,9 @@ public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData
                 .Click(Buy),
         };
 
+    /// <summary>A new day may have taken what it is about, or a gift that comes with it.</summary>
+    protected override void Pushed() => this.CloseOn(EventDispatcherIDs.RefreshNewDay);
+
     private void Buy()
     {
         if (!RewardUtils.CheckEnoughResource(price))

@@ -257,6 +257,20 @@ public sealed class SeasonTests : GameTests
     }
 
     [Fact]
+    public void The_question_about_a_parcel_goes_with_the_guest()
+    {
+        Hold(3001, season: 1, 14);
+        RewardUtils.AddRewards([new(MoneyType.Gem, 10_000)], "test");
+        host.Run(() => GuestPackages.Open());
+        Tap("RateUpHeroBundle 0");
+        Assert.Equal(ScreenIds.buy_resource_modal, Navigator.Main.TopModal?.Key);
+        GoOn(14);
+        Player.PostEvent(EventDispatcherIDs.RefreshNewDay);
+        host.Run(1);
+        Assert.Null(Navigator.Main.TopModal);
+    }
+
+    [Fact]
     public void Missed_candles_wait()
     {
         var festival = Festival.Find(EventOnlineType.BirthDay)!;
