@@ -127,6 +127,7 @@ public static class TestGrants
         foreach (var difficulty in Enum.GetValues<DifficultType>())
             for (int map = 1; map <= ConfigStatic.MAX_MAP; map++)
                 ClearMap(map, difficulty);
+        Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
 
     /// <summary>Three stars in each stage of a map, up to a last one.</summary>

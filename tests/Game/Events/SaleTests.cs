@@ -253,6 +253,7 @@ public sealed class SaleTests : GameTests
     public void The_road_of_parcels_begins_where_the_next_one_waits()
     {
         TestGrants.UnlockAllMap();
+        Assert.True(UINotify.CanShowNotify(NotifyType.ShopCampaignBundle));
         foreach (var parcel in Tables.GetData<IapDataConfig>().CampaignBundleConfigItems[..^5])
             Purchases.Buy(parcel, out _);
         host.Run(() => ShopModal.Open(ShopModal.CampaignTab));
