@@ -207,6 +207,18 @@ public sealed class ModeViewTests : GameTests
         Assert.Contains(LocalizeUtils.GetFormattedText("arena/rank_x", 2), says);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Only_who_has_struck_somebody_is_the_star_of_a_fight(int damage)
+    {
+        ArenaBattleHistory fight = new(Rival) { IsWin = true };
+        fight.SetStats([new(3005, damage, 0, 0)], []);
+        host.Run(() => VictoryArenaModal.Open(fight, []));
+        var says = Check.Says((Widget)Navigator.Main.TopModal!.Owner!);
+        Assert.Equal(damage > 0, says.Contains("common/hero_of_the_fight"));
+    }
+
     [Fact]
     public void A_medal_that_was_lost_and_won_back_is_no_news_until_the_next_season()
     {

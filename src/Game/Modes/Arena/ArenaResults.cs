@@ -108,9 +108,10 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
         return Math.Min(place, player.Index) > Arena.SeasonData.Count ? player.Index : place;
     }
 
-    /// <summary>The one who did most stands in front, larger, and is named for it.</summary>
-    private static IEnumerable<Widget> Winners(List<HeroItem> team, List<ArenaHistoryStat> deeds)
+    /// <summary>The one who did most stands in front, larger, and is named for it. Where nobody struck a blow, it is just the first one.</summary>
+    private static IEnumerable<Widget?> Winners(List<HeroItem> team, List<ArenaHistoryStat> deeds)
     {
+        bool hasStar = deeds.Exists(hero => hero.Damage > 0);
         int star = deeds
             .Where(hero => hero.Damage > 0)
             .OrderByDescending(hero => hero.Damage)
@@ -127,14 +128,16 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
                 ),
             .. team.Where(hero => hero.HeroId == star)
                 .SelectMany(hero =>
-                    new Widget[]
+                    new Widget?[]
                     {
                         new Figure(hero.Look, "victory", 1.5f).Size(340, 400).At(Place.Bottom, 0, -104),
-                        new Row(Frame.Plate, gap: 8)
-                        {
-                            new Icon("crown", 40),
-                            new Label("common/hero_of_the_fight", Style.Count, Tint.Gold),
-                        }.At(Place.Bottom, 0, -26),
+                        hasStar
+                            ? new Row(Frame.Plate, gap: 8)
+                            {
+                                new Icon("crown", 40),
+                                new Label("common/hero_of_the_fight", Style.Count, Tint.Gold),
+                            }.At(Place.Bottom, 0, -26)
+                            : null,
                     }
                 ),
         ];
