@@ -121,9 +121,10 @@ public sealed class EventTools : ITools
 
     private static void SetPity()
     {
+        var (guest, pity) = (Guest.Needed, Pity.Needed);
         foreach (var (id, record) in Player.EventUserData.DictRateUpEvent)
-            if (Guest.Number == -1 || Guest.Number == id)
-                record.PityValue = Pity.Number;
+            if (guest == -1 || guest == id)
+                record.PityValue = pity;
     }
 
     /// <summary>Until the server is asked again.</summary>

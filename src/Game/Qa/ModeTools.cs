@@ -53,7 +53,7 @@ public sealed class ModeTools : ITools
                 new("Set Stage", () =>
                     Player.DungeonUserData.GetDungeonDataByMode(Dungeon.As<DungeonMode>())!.CurrentStage = Math.Max(
                         0,
-                        DungeonStage.Number
+                        DungeonStage.Needed
                     )
                 ),
                 new Tool("Free Runs Again", () =>
@@ -172,8 +172,8 @@ public sealed class ModeTools : ITools
 
     private static void SetLevel()
     {
-        if (Level.Number < 0)
-            throw new ToolRefusal($"Failed level: {Level.Number}");
-        Player.LabyrinthUserData.CheatLevelHighest(Math.Min(Level.Number, Mazes.Length));
+        if (Level.Needed < 0)
+            throw new ToolRefusal($"Failed level: {Level.Needed}");
+        Player.LabyrinthUserData.CheatLevelHighest(Math.Min(Level.Needed, Mazes.Length));
     }
 }

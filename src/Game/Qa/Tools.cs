@@ -31,7 +31,11 @@ public sealed class Field(string name, string text = "", Func<IEnumerable<string
         set => text = value;
     }
 
+    /// <summary>What is no number is 0: for tools that go on without it.</summary>
     public int Number => NumberOf(Text);
+
+    /// <summary>For tools that would write that 0 over what is there.</summary>
+    public int Needed => int.TryParse(Text, out int number) ? number : throw new ToolRefusal($"{Name}: which number?");
 
     /// <summary>What is no number is 0.</summary>
     public float Fraction =>

@@ -24,10 +24,10 @@ public sealed class TownTools : ITools
                 ToolPage.Town,
                 "Buildings",
                 [Building, BuildingLevel, HallLevel],
-                new("Set Level", () => Build(Building.As<TypeBuilding>(), BuildingLevel.Number)),
+                new("Set Level", () => Build(Building.As<TypeBuilding>(), BuildingLevel.Needed)),
                 new("Tear Down", () => Build(Building.As<TypeBuilding>(), 0)),
                 new("All to the Top", BuildAll),
-                new("Set Hall", () => Town.TownHallUserData.HallLevel = Math.Clamp(HallLevel.Number, 0, MostHall))
+                new("Set Hall", () => Town.TownHallUserData.HallLevel = Math.Clamp(HallLevel.Needed, 0, MostHall))
             ),
             new(
                 ToolPage.Town,
@@ -87,7 +87,7 @@ public sealed class TownTools : ITools
     {
         if (Masteries.GetNode(Mastery.Number) is not { } node)
             throw new ToolRefusal("There is no such mastery.");
-        Teach(record => Learn(record, node, Math.Clamp(MasteryLevel.Number, 0, node.LevelMax)));
+        Teach(record => Learn(record, node, Math.Clamp(MasteryLevel.Needed, 0, node.LevelMax)));
     }
 
     private static void LearnAll() =>

@@ -63,7 +63,7 @@ public sealed class UnitTools : ITools
                 ToolPage.Units,
                 "Places for eidolons",
                 [Slots],
-                new Tool("Set", () => Player.FormationUserData.SetMaxEidolon(Slots.Number))
+                new Tool("Set", () => Player.FormationUserData.SetMaxEidolon(Slots.Needed))
             ),
             new(
                 ToolPage.Units,

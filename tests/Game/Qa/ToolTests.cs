@@ -59,6 +59,25 @@ public sealed class ToolTests : GameTests
         Assert.Empty(broken);
     }
 
+    /// <summary>An empty field or a word was taken for a 0, which tore the house down.</summary>
+    [Theory]
+    [InlineData("Buildings", "Set Level")]
+    [InlineData("Buildings", "Set Hall")]
+    [InlineData("Places for eidolons", "Set")]
+    [InlineData("Dungeons", "Set Stage")]
+    [InlineData("Maze", "Set Level")]
+    [InlineData("Guests", "Set Pity")]
+    public async Task A_tool_that_needs_a_number_says_so(string about, string caption)
+    {
+        var tools = Registry.MakeAll<ITools>().SelectMany(some => some.Groups).Single(tools => tools.Name == about);
+        foreach (string typed in new[] { "", "ten" })
+        {
+            foreach (var field in tools.Fields.Where(field => !field.IsChoice))
+                field.Text = typed;
+            await Assert.ThrowsAsync<ToolRefusal>(tools.Tools.Single(tool => tool.Caption == caption).Run);
+        }
+    }
+
     [Fact]
     public void In_the_sandbox_each_foe_is_stunned_for_its_own_time_and_no_friend_is()
     {
