@@ -98,16 +98,23 @@ public static class TestGrants
     public static void AddAllResourceConsumable()
     {
         foreach (var money in Enum.GetValues<MoneyType>().Except(NotCounted))
-        {
-            bool isChest =
-                money
-                is >= MoneyType.CommonEquipmentRandom
-                    and <= MoneyType.UltimateEquipmentRandom
-                    or >= MoneyType.UniqueSoulboundRandom
-                    and <= MoneyType.UltimateSoulboundRandom;
-            RewardUtils.EarnData(money, isChest ? 1000 : 50000, Source);
-        }
+            RewardUtils.EarnData(money, Plenty(money), Source);
     }
+
+    private static int Plenty(MoneyType money) =>
+        money switch
+        {
+            MoneyType.Gold => 500_000,
+            MoneyType.ArenaTicket => 5,
+            MoneyType.HeroGachaTicket
+            or MoneyType.GearGachaTicket
+            or MoneyType.GoblinKey
+            or MoneyType.SlimeKey
+            or MoneyType.EidolonKey => 500,
+            (>= MoneyType.CommonEquipmentRandom and <= MoneyType.UltimateEquipmentRandom)
+            or (>= MoneyType.UniqueSoulboundRandom and <= MoneyType.UltimateSoulboundRandom) => 1000,
+            _ => 50_000,
+        };
 
     public static void AddRandomGear()
     {
