@@ -144,6 +144,27 @@ public sealed class LeaderTests : IDisposable
         );
     }
 
+    /// <summary>He is led away from it, and can't go yet, or not on.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void While_their_leader_is_stunned_the_others_fight_on(float before)
+    {
+        Battle.GameState = GameState.Playing;
+        PathMap.Current = new(Physics.Walls, new(-20), new(20));
+        var (leader, mate) = (Join(default, (StatType.AttackMeleeRange, 4)), Join(new(0, 1), (StatType.AttackMeleeRange, 4)));
+        field.Enemy(new(1, 0), (StatType.Health, 1e6f));
+        field.Host.Run(0.5f);
+        JoystickPlayer stick = new(new());
+        stick.LeadTo(new(-8, 0));
+        field.Host.Run(before);
+        leader.Interactable!.GetAffectStatus(new StunEffectModel(null, leader, 2));
+        field.Host.Run(1);
+        Assert.True(mate.HasTarget);
+        field.Host.Run(4);
+        Assert.Equal(-8, leader.PosWorld.X, 0.5f);
+    }
+
     /// <summary>Time goes on while all look at the end, or walk through a gate.</summary>
     [Theory]
     [InlineData(GameState.EndGame)]
