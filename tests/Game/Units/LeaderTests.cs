@@ -165,6 +165,32 @@ public sealed class LeaderTests : IDisposable
         Assert.Equal(-8, leader.PosWorld.X, 0.5f);
     }
 
+    /// <summary>He looks for a way round what lies behind it, and would turn back for it again and again.</summary>
+    [Fact]
+    public void Whoever_is_led_into_a_corner_comes_to_rest_there()
+    {
+        Battle.GameState = GameState.Playing;
+        new SceneObject("walls", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(6, 4), new(7, 4), new(7, 5), new(6, 5)],
+                    [new(7, 5.5f), new(8, 5.5f), new(8, 7.5f), new(7, 7.5f)],
+                ],
+            }
+        );
+        PathMap.Current = new(Physics.Walls, default, new(14));
+        var hero = field.Place(new HeroModel(1, 1, 0, TeamType.Ally, new(1, Field.Sheet())), new(3, 5.5f), Field.Walker);
+        Team.AddHero(TeamType.Ally, hero);
+        JoystickPlayer stick = new(new());
+        Vector2 goal = new(6.6f, 5.97f);
+        stick.LeadTo(goal);
+        field.Host.Run(5);
+        Assert.False(stick.Leads);
+        Assert.InRange(Vector2.Distance(hero.PosWorld, goal), 0, 1);
+    }
+
     /// <summary>Time goes on while all look at the end, or walk through a gate.</summary>
     [Theory]
     [InlineData(GameState.EndGame)]
