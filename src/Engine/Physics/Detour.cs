@@ -38,7 +38,7 @@ internal sealed class Detour
     public void Forget() => wanted = default;
 
     /// <summary>Which direction to take here, to get on in another one. A way ends with the wish for it.</summary>
-    public Vector2 Ahead(Vector2 place, Vector2 direction)
+    public Vector2 Ahead(Vector2 place, Vector2 direction, float reach)
     {
         if (Vector2.Dot(direction, wanted) < SameWay)
         {
@@ -46,7 +46,7 @@ internal sealed class Detour
             (wanted, looked, stand, farthest) = (direction, Points.NoPoint, Points.NoPoint, float.MinValue);
         }
         if (PathMap.Current is { } map)
-            Look(map, place);
+            Look(map, place, Math.Min(Sight, reach));
         return way.Count > 0 ? Vector2.Normalize(way[0] - place) : direction;
     }
 
@@ -65,7 +65,7 @@ internal sealed class Detour
     }
 
     /// <summary>Goes on with its way, or finds one before it runs into something.</summary>
-    private void Look(PathMap map, Vector2 place)
+    private void Look(PathMap map, Vector2 place, float sight)
     {
         while (way.Count > 0 && Vector2.Distance(place, way[0]) < AtCorner)
             way.RemoveAt(0);
@@ -80,7 +80,7 @@ internal sealed class Detour
         if (way.Count > 0 || Vector2.Distance(place, looked) < LookAgain)
             return;
         looked = place;
-        if (map.CanSee(place, place + wanted * Sight))
+        if (map.CanSee(place, place + wanted * sight))
             return;
         foreach (float far in Far)
         {

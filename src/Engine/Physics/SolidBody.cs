@@ -21,6 +21,9 @@ public sealed class SolidBody : Component
 
     public float Radius { get; set; } = 0.3f;
 
+    /// <summary>So far its next step leads: it needs no way round what lies behind that.</summary>
+    public float Reach { get; set; } = float.MaxValue;
+
     protected internal override void OnEnabled() => Physics.Join(this);
 
     protected internal override void OnDisabled() => Physics.Leave(this);
@@ -36,11 +39,12 @@ public sealed class SolidBody : Component
         var place = Owner.WorldPosition;
         if (Vector2.Distance(place, left) > Pushed)
             detour.Forget();
-        var there = Walk(place, detour.Ahead(place, Vector2.Normalize(Velocity)), length);
+        var there = Walk(place, detour.Ahead(place, Vector2.Normalize(Velocity), Reach), length);
         if (detour.Instead(place, Vector2.Distance(there, place) / length, seconds) is { } other)
             there = Walk(place, other, length);
         Heading = (there - place) / length;
         Owner.WorldPosition = left = there;
+        Reach = float.MaxValue;
     }
 
     private Vector2 Walk(Vector2 place, Vector2 direction, float length)

@@ -124,9 +124,11 @@ public abstract partial class CharacterModel : UnitModel
     public bool IsReadyToAttack { get; set; } = true;
 
     public bool IsControllable => !IsDead && !IsInHardCcStatus;
-    public bool IsMoveable => !IsDead && !IsPathNavMoving && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
-    public virtual bool CanAutoMove =>
-        !IsDead && !IsMoving && !HasTarget && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
+
+    /// <summary>Neither a skill nor a status keeps it where it is.</summary>
+    public bool CanStep => !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
+    public bool IsMoveable => !IsDead && !IsPathNavMoving && CanStep;
+    public virtual bool CanAutoMove => !IsDead && !IsMoving && !HasTarget && CanStep;
     public bool CheckCanUseSkill => IsFree && !IsInSkillLockedStatus;
     public bool CheckCanAttack => IsFree && HasTarget && !IsInAttackLockedStatus;
     public virtual bool CanDetectTarget => !IsDead && IsReadyToAttack;

@@ -144,6 +144,53 @@ public sealed class LeaderTests : IDisposable
         );
     }
 
+    /// <summary>He is led away from it, and can't go yet, or not on.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void While_their_leader_is_stunned_the_others_fight_on(float before)
+    {
+        Battle.GameState = GameState.Playing;
+        PathMap.Current = new(Physics.Walls, new(-20), new(20));
+        var (leader, mate) = (Join(default, (StatType.AttackMeleeRange, 4)), Join(new(0, 1), (StatType.AttackMeleeRange, 4)));
+        field.Enemy(new(1, 0), (StatType.Health, 1e6f));
+        field.Host.Run(0.5f);
+        JoystickPlayer stick = new(new());
+        stick.LeadTo(new(-8, 0));
+        field.Host.Run(before);
+        leader.Interactable!.GetAffectStatus(new StunEffectModel(null, leader, 2));
+        field.Host.Run(1);
+        Assert.True(mate.HasTarget);
+        field.Host.Run(4);
+        Assert.Equal(-8, leader.PosWorld.X, 0.5f);
+    }
+
+    /// <summary>He looks for a way round what lies behind it, and would turn back for it again and again.</summary>
+    [Fact]
+    public void Whoever_is_led_into_a_corner_comes_to_rest_there()
+    {
+        Battle.GameState = GameState.Playing;
+        new SceneObject("walls", Scene.Root).Add(
+            new Obstacle
+            {
+                Outlines =
+                [
+                    [new(6, 4), new(7, 4), new(7, 5), new(6, 5)],
+                    [new(7, 5.5f), new(8, 5.5f), new(8, 7.5f), new(7, 7.5f)],
+                ],
+            }
+        );
+        PathMap.Current = new(Physics.Walls, default, new(14));
+        var hero = field.Place(new HeroModel(1, 1, 0, TeamType.Ally, new(1, Field.Sheet())), new(3, 5.5f), Field.Walker);
+        Team.AddHero(TeamType.Ally, hero);
+        JoystickPlayer stick = new(new());
+        Vector2 goal = new(6.6f, 5.97f);
+        stick.LeadTo(goal);
+        field.Host.Run(5);
+        Assert.False(stick.Leads);
+        Assert.InRange(Vector2.Distance(hero.PosWorld, goal), 0, 1);
+    }
+
     /// <summary>Time goes on while all look at the end, or walk through a gate.</summary>
     [Theory]
     [InlineData(GameState.EndGame)]

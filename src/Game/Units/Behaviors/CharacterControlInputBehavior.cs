@@ -36,7 +36,7 @@ public class CharacterControlInputBehavior : CharacterBehavior
         if (OwnerModel.TeamType != TeamType.Ally || OwnerModel.IsDead)
             return;
         wishes++;
-        if (OwnerModel.IsPlayingSkill || OwnerModel.IsInMovementLockedStatus || OwnerModel.IsInHardCcStatus)
+        if (!OwnerModel.CanStep)
         {
             hadToWait = true;
             return;
