@@ -281,18 +281,21 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     /// <summary>Nobody leaves the road before they know where it leads.</summary>
     protected override bool CanPause => Player.CampaignUserData.StageClear(1, LastGuided, DifficultType.Normal);
 
-    protected override Widget Goals =>
-        new Row
-        {
-            Goal(
-                "wood",
-                BattleController.Map.Trees,
-                Battle.TreesCut,
-                CampaignBattleController.AskedFor(ConditionStarCampaign.CutTree)
-            ),
-            Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed),
-            Foes(),
-        };
+    /// <summary>Gone with the fight: a star that has just been won asks for nothing more, and all would be counted anew.</summary>
+    protected override Widget? Goals =>
+        Battle.GameState == GameState.EndGame
+            ? null
+            : new Row
+            {
+                Goal(
+                    "wood",
+                    BattleController.Map.Trees,
+                    Battle.TreesCut,
+                    CampaignBattleController.AskedFor(ConditionStarCampaign.CutTree)
+                ),
+                Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed),
+                Foes(),
+            };
 
     protected override Widget Prologue => BattleController.Opening == null ? base.Prologue : new Stack();
 

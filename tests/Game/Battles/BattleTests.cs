@@ -544,6 +544,21 @@ public sealed class BattleTests : PlayedTests
         }
     }
 
+    /// <summary>The star of two trees is won by then, and asks for no more: two of two became two of three.</summary>
+    [Fact]
+    public void Trees_are_not_counted_anew_when_the_stage_is_won()
+    {
+        Begin("campaign-1-5");
+        var scene = BattleScene.Current!;
+        foreach (int tree in scene.BattleController.Map.Trees.Take(2))
+            this.PostEvent(EventDispatcherIDs.CutTree, tree);
+        host.Run(0.1f, 1 / 30f);
+        Assert.Contains("2/2", Check.Says((Widget)scene.Root.Owner!));
+        scene.BattleController.EndGame(true);
+        host.Run(0.1f, 1 / 30f);
+        Assert.DoesNotContain("2/3", Check.Says((Widget)scene.Root.Owner!));
+    }
+
     [Fact]
     public void Reports_tell_how_a_stage_went_and_never_who_played()
     {
