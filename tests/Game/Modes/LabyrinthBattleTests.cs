@@ -92,6 +92,18 @@ public sealed class LabyrinthBattleTests : PlayedTests
         Assert.Equal(left, HeroOf(3016).CurrentHp);
     }
 
+    /// <summary>The gate looks open all the time, and the chest may be out of sight.</summary>
+    [Fact]
+    public void Who_steers_is_led_to_the_chest_of_a_swept_room()
+    {
+        Open("labyrinth-1", 200);
+        EnterRoom(1);
+        var map = BattleScene.Current!.BattleController.Map;
+        Assert.Null(map.FirstErrand());
+        SweepRoom();
+        Assert.Equal(map.PlaceOf('C'), map.FirstErrand()?.Place);
+    }
+
     [Fact]
     public void What_the_labyrinth_teaches_for_the_start_of_a_room_ends_with_its_time()
     {

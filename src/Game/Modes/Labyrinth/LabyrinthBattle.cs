@@ -52,7 +52,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private Lifetime room = new();
 
     /// <summary>The chest or the gate, once the room is swept.</summary>
-    private Vector2? next;
+    private Errand? next;
 
     /// <summary>Why the walk is over although nobody fell.</summary>
     private string closing = "toast_message/labyrinth_challenge_lose";
@@ -74,7 +74,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
 
     /// <summary>Every corner has to be swept.</summary>
-    protected override Vector2? AutoTarget => next ?? Map.NextGoal();
+    protected override Vector2? AutoTarget => next?.Place ?? Map.NextGoal();
 
     private bool IsFight => Run is { RoomIdCurrent: > 0, IsRoomClear: false };
 
@@ -102,7 +102,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         // The old room stays until the new one is there.
         await OpenMap(isFight ? level.GetRoomConfig(id).GetRoomVariantConfig(way).StageInfo : new() { Time = 0 }, entered);
         room.End();
-        (room, next) = (entered, null);
+        (room, next, Map.FirstErrand) = (entered, null, () => next);
     }
 
     protected override async Task GenTeam()
@@ -207,7 +207,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
             else
                 ShowPortal();
         });
-        LeadTo(Map.PlaceOf('C'));
+        LeadTo(Map.PlaceOf('C'), "chest");
     }
 
     private void ShowPortal()
@@ -215,12 +215,12 @@ public sealed class LabyrinthBattleController : BaseBattleController
         // Before the gate: nobody can stand in its posts.
         var place = Map.PlaceOf('D') - new Vector2(0, 1.6f);
         new SceneObject("portal", Map.Ground) { Position = place }.Add(new LabyrinthPortal(() => GoOn().Forget()));
-        LeadTo(place);
+        LeadTo(place, "maze");
     }
 
-    private void LeadTo(Vector2 place)
+    private void LeadTo(Vector2 place, string icon)
     {
-        next = place;
+        next = new(place, Icon: icon);
         GoOnByItself();
     }
 
