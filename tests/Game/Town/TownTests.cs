@@ -58,6 +58,20 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void Whoever_builds_stands_only_once_on_a_wide_page()
+    {
+        Ui.Resize(2160, 1440);
+        var record = Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!;
+        (record.BuildingLevel, record.EndUpgradeTime) = (1, TimeManager.NowInSeconds + 60);
+        host.Run(() => BuildingModal.Open(ScreenIds.tavern_modal, "button/tab_upgrade", guest: 0));
+        host.Run(0.5f);
+        Widget page = Navigator.Main.TopModal!.Find("shorten")!;
+        while (page.Parent is Widget around)
+            page = around;
+        Assert.Single(Below(page).OfType<Figure>());
+    }
+
+    [Fact]
     public void A_locked_tab_of_a_house_says_what_opens_it()
     {
         Player.GetBuildingUpgradeDataByType(TypeBuilding.Altar)!.BuildingLevel = 1;
