@@ -111,22 +111,19 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     /// <summary>The one who did most stands in front, larger, and is named for it. Where nobody struck a blow, it is just the first one.</summary>
     private static IEnumerable<Widget?> Winners(List<HeroItem> team, List<ArenaHistoryStat> deeds)
     {
-        bool hasStar = deeds.Exists(hero => hero.Damage > 0);
-        int star = deeds
-            .Where(hero => hero.Damage > 0)
-            .OrderByDescending(hero => hero.Damage)
-            .Select(hero => hero.HeroId)
-            .FirstOrDefault(team.FirstOrDefault()?.HeroId ?? 0);
+        var star = deeds.OrderByDescending(hero => hero.Damage).FirstOrDefault();
+        bool hasStar = star.Damage > 0;
+        int first = hasStar ? star.HeroId : team.FirstOrDefault()?.HeroId ?? 0;
         int[] places = [-240, 240, -410, 410];
         return
         [
-            .. team.Where(hero => hero.HeroId != star)
+            .. team.Where(hero => hero.HeroId != first)
                 .Zip(places, (hero, x) =>
                     new Figure(hero.Look, "victory", x < 0 ? 0.96f : -0.96f)
                         .Size(220, 240)
                         .At(Place.Bottom, x, Math.Abs(x) > 300 ? -250 : -150)
                 ),
-            .. team.Where(hero => hero.HeroId == star)
+            .. team.Where(hero => hero.HeroId == first)
                 .SelectMany(hero =>
                     new Widget?[]
                     {
