@@ -99,10 +99,11 @@ public sealed class OperatorTools : ITools
 
     private static async Task Check(Func<long, Task<(GameClientCode, bool)>> ask) => await Check(ask(await Whom()));
 
-    private static Task SetScore() =>
-        int.TryParse(Score.Text, out int score)
-            ? Check(player => OperatorService.UpdateArenaScore(player, score))
-            : throw new ToolRefusal("Which score?");
+    private static Task SetScore()
+    {
+        int score = Score.Needed;
+        return Check(player => OperatorService.UpdateArenaScore(player, score));
+    }
 
     private static async Task ShowCodes()
     {

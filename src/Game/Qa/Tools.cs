@@ -35,7 +35,7 @@ public sealed class Field(string name, string text = "", Func<IEnumerable<string
     public int Number => NumberOf(Text);
 
     /// <summary>For tools that would write that 0 over what is there.</summary>
-    public int Needed => int.TryParse(Text, out int number) ? number : throw new ToolRefusal($"{Name}: which number?");
+    public int Needed => int.TryParse(Text, out int number) ? number : throw new ToolRefusal($"Which {Name.ToLowerInvariant()}?");
 
     /// <summary>What is no number is 0.</summary>
     public float Fraction =>
