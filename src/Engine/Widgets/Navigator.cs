@@ -269,7 +269,7 @@ public class Navigator : Component
     /// <summary>The window's back key, and Escape.</summary>
     public void PressBack()
     {
-        if (isBackKeyOperated || IsLoading || Ui.IsBlocked)
+        if (isBackKeyOperated || IsLoading || Ui.IsBlocked || activities.Exists(cover => cover.Shown.IgnoresBackKey))
             return;
         BackKeyAsync().Forget();
     }

@@ -74,12 +74,21 @@ public sealed class ScreenNavigator : Navigator
     protected override void AppPaused(bool paused)
     {
         this.PostEvent(EventDispatcherIDs.ApplicationPause, paused);
-        if (paused && DirectionGoTo.IsInBattle && !IsActivityOpen && !IsOpeningAModal)
+        if (paused)
             PauseBattle().Forget();
     }
 
     private async Task PauseBattle()
     {
+        if (DirectionGoTo.IsTravelling)
+        {
+            // A fight that is still loading waits for whoever isn't back by then.
+            await Wait.Until(() => !DirectionGoTo.IsTravelling || !MainLoop.IsPaused, Lifetime.Token);
+            if (!MainLoop.IsPaused)
+                return;
+        }
+        if (!DirectionGoTo.IsInBattle || IsOpeningAModal)
+            return;
         if (IsInTutorial())
         {
             await LoadModalAsync(ScreenIds.quit_game_modal);

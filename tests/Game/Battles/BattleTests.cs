@@ -458,6 +458,20 @@ public sealed class BattleTests : PlayedTests
         Assert.Equal(ScreenIds.victory_modal, End(10));
     }
 
+    /// <summary>It began without them, or below the question whether to leave the game.</summary>
+    [Fact]
+    public void A_fight_that_loads_waits_for_whoever_looks_elsewhere_and_no_key_gets_through_its_cover()
+    {
+        host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
+        DirectionGoTo.GotoHeroTrialBattle(3005, 1, ScreenIds.hero_info_main_modal);
+        Patiently(Wait.Until(() => Navigator.Main.IsActivityOpen));
+        Navigator.Main.PressBack();
+        MainLoop.Pause(true);
+        Patiently(Wait.Until(() => !DirectionGoTo.IsTravelling));
+        host.Run(3);
+        Assert.Equal([ScreenIds.battle_pause_modal], Navigator.Main.Modals.Select(view => view.Key));
+    }
+
     /// <summary>Under the cover the fight is still to be seen.</summary>
     [Fact]
     public void Nothing_is_won_on_the_way_out()
