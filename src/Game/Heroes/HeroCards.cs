@@ -14,6 +14,14 @@ public static class HeroCards
     /// <summary>A hero in the clothes that the player chose.</summary>
     public static string LookOf(int heroId) => Player.InventoryUserData.GetHero(heroId)?.Look ?? $"{heroId}";
 
+    /// <summary>Whoever leads a team; where nobody does, the player's first hero.</summary>
+    public static string LookOfLeader(FormationType team) =>
+        LookOf(
+            Player.FormationUserData.GetFormationData(team).GetLeaderId() is > 0 and var leader
+                ? leader
+                : ConfigStatic.FIRST_HERO_ID
+        );
+
     public static UnitCard Card(HeroItem hero, string foot = "") =>
         new(
             LookOf(hero.HeroId),

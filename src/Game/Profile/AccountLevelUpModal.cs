@@ -13,11 +13,7 @@ public sealed class AccountLevelUpModal : GreatMoment
     private const float Ground = 560;
     private const int MostOpened = 4;
 
-    private readonly string hero = HeroCards.LookOf(
-        Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId() is > 0 and var leader
-            ? leader
-            : ConfigStatic.FIRST_HERO_ID
-    );
+    private readonly string hero = HeroCards.LookOfLeader(FormationType.Campaign);
 
     private readonly int before =
         Player.InfoUserData.LevelTold > 0 ? Player.InfoUserData.LevelTold : Player.InfoUserData.PlayerLevel - 1;

@@ -72,7 +72,7 @@ public sealed class TownScene : Component
             new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building, this));
         line = new SceneObject("line", place).Add(new SpokenLine());
         garden = new SceneObject("garden", place).Add(new BerryYard(map, place));
-        leader = Stand(place, LookOfLeader, start ?? map['s']).Owner.Add(new Leader());
+        leader = Stand(place, HeroCards.LookOfLeader(FormationType.Campaign), start ?? map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
         scene.Owner.Add(new SeeThrough(() => [leader.Owner.Get<FigureVisual>()!]));
         // Whoever has turned to something else isn't given what is in a chest.
@@ -94,12 +94,6 @@ public sealed class TownScene : Component
 
     /// <summary>Where the name of each building stands: at its foot.</summary>
     public IReadOnlyList<(TypeBuilding Building, Vector2 At)> Signs { get; }
-
-    /// <summary>Whoever leads the team, in what he wears.</summary>
-    private static string LookOfLeader =>
-        HeroCards.LookOf(
-            Math.Max(ConfigStatic.FIRST_HERO_ID, Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())
-        );
 
     private static (string? Feast, string? Night) DressOfToday =>
         (Festival.InTown?.Scene, Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null);
@@ -163,7 +157,7 @@ public sealed class TownScene : Component
     }
 
     /// <summary>Somebody else may lead by now, or have changed.</summary>
-    public void Dress() => leader.Figure.Look = LookOfLeader;
+    public void Dress() => leader.Figure.Look = HeroCards.LookOfLeader(FormationType.Campaign);
 
     /// <summary>Where the stick points.</summary>
     public void Steer(Vector2 way) => leader.Way = way;

@@ -265,6 +265,20 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void Whoever_leads_the_team_walks_in_town()
+    {
+        Battle.Take(new(ModeType.None));
+        var town = host.Run(() => TownScene.Open());
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        foreach (int hero in new[] { 1, 1001, 3018 })
+        {
+            team.SetTeamHero(team.LeadSlot, hero);
+            town.Dress();
+            Assert.Equal($"{hero}", town.LeaderLook);
+        }
+    }
+
+    [Fact]
     public void A_chest_in_town_waits_while_the_player_looks_at_something_else()
     {
         Battle.Take(new(ModeType.None));

@@ -14,9 +14,7 @@ public sealed class NewRankModal(ArenaRankType old, ArenaRankType rank) : GreatM
     private const float Comes = 0.5f,
         Middle = 1130;
 
-    private readonly string leader = HeroCards.LookOf(
-        Math.Max(ConfigStatic.FIRST_HERO_ID, Player.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetLeaderId())
-    );
+    private readonly string leader = HeroCards.LookOfLeader(FormationType.ArenaAttack);
 
     private Widget? medal;
 
