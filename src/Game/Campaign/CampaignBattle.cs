@@ -279,7 +279,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     private const int LastGuided = 5;
 
     /// <summary>Nobody leaves the road before they know where it leads.</summary>
-    protected override bool CanPause => Player.CampaignUserData.StageClear(1, LastGuided, DifficultType.Normal);
+    protected override bool CanPause { get; } = Player.CampaignUserData.StageClear(1, LastGuided, DifficultType.Normal);
 
     /// <summary>Gone with the fight: a star that has just been won asks for nothing more, and all would be counted anew.</summary>
     protected override Widget? Goals =>
