@@ -65,7 +65,11 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     private Window Choice() =>
         new("map/title_sweep")
         {
-            new Row { new Label($"{runs}", Style.Title), new Slider(runs, Most, value => Choose((int)value), least: 1).Grow() },
+            new Row
+            {
+                new Label(Texts.Exact(runs), Style.Title),
+                new Slider(runs, Most, value => Choose((int)value), least: 1).Grow(),
+            },
             Items.Cells(CampaignSweep.Rewards(stage!.MapId, stage.StageId, difficult, runs)),
             new Row(Frame.Well, gap: 14, centred: true)
             {

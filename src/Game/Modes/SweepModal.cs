@@ -20,7 +20,7 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
         {
             new Row
             {
-                new Label($"{runs}", Style.Title),
+                new Label(Texts.Exact(runs), Style.Title),
                 new Slider(
                     runs,
                     Most,
