@@ -165,7 +165,7 @@ public sealed class PlayerService : Singleton<PlayerService>
             data?.InfoUserData.SetAuthToken("", isForce: true);
             return data;
         }
-        catch (Exception e) when (e is InvalidDataException or FormatException or EndOfStreamException)
+        catch (Exception e) when (e is InvalidDataException or FormatException or IOException)
         {
             Log.Exception(e, nameof(Unpack));
             return null;
