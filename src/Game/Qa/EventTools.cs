@@ -46,7 +46,7 @@ public sealed class EventTools : ITools
                 "First week",
                 [NewbieQuest],
                 new("Complete Quest", CompleteNewbieQuest),
-                new("Clear Data", () => Player.EventUserData.NewbieUserData.ClearDataEvent())
+                new("Clear Data", ClearFirstWeek)
             ),
             new(
                 ToolPage.Events,
@@ -111,6 +111,12 @@ public sealed class EventTools : ITools
         if (Record is not RiftEventUserData rift)
             throw new ToolRefusal("It has no rift.");
         (rift.CurrentStage, rift.FirstClearStage) = (Number, Number);
+    }
+
+    private static void ClearFirstWeek()
+    {
+        Player.EventUserData.NewbieUserData.ClearDataEvent();
+        QuestManager.Instance.GetQuest(QuestContainerIds.EventNewbie)?.UpdateUserDataQuests();
     }
 
     private static void CompleteNewbieQuest() =>
