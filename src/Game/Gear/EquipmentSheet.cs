@@ -51,18 +51,21 @@ public sealed class EquipmentSheet(int heroId) : View
                             : LocalizeUtils.GetNameItem(GearLooks.AsItem(soulbound))
                     ),
                 }.Size(SlotSize),
-                new Column(gap: 8, centred: true)
-                {
-                    new Row(gap: 12) { hero.Runes.Select((id, slot) => Rune(id, slot, hasRunes)) },
-                    hasRunes
-                        ? new Label("button/summon_rune")
-                        : new Row(gap: 12, centred: true)
-                        {
-                            new Label("toast_message/promote_hero_equip_rune"),
-                            // Only five fit in a row: the tenth is told by its colour.
-                            new Stars(ConfigStatic.HERO_RUNE_EQUIP_LEVEL, size: 30),
-                        },
-                },
+                // Whoever never gets so many stars is promised none.
+                Growth.Of(heroId).MostStars < ConfigStatic.HERO_RUNE_EQUIP_LEVEL
+                    ? null
+                    : new Column(gap: 8, centred: true)
+                    {
+                        new Row(gap: 12) { hero.Runes.Select((id, slot) => Rune(id, slot, hasRunes)) },
+                        hasRunes
+                            ? new Label("button/summon_rune")
+                            : new Row(gap: 12, centred: true)
+                            {
+                                new Label("toast_message/promote_hero_equip_rune"),
+                                // Only five fit in a row: the tenth is told by its colour.
+                                new Stars(ConfigStatic.HERO_RUNE_EQUIP_LEVEL, size: 30),
+                            },
+                    },
             },
             new Space(),
             !hero.Unlock

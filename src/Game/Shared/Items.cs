@@ -24,7 +24,7 @@ public static class Items
         int grade = item.ResourceType switch
         {
             ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId),
-            ResourceType.Berry => extra.ExtendData + 2,
+            ResourceType.Berry => GradeOf((RarityType)extra.ExtendData),
             ResourceType.Fragment => GradeOf(((FragmentType)extra.ExtendData).Rarity()),
             _ => 0,
         };

@@ -9,7 +9,7 @@ public static class Posters
 
     /// <summary>So tall they are on a poster: of people a high hat may be cut off, of eidolons nothing.</summary>
     private const float Person = 285,
-        Eidolon = 390,
+        Eidolon = 445,
         Most = 2.7f;
 
     /// <summary>In front of light in a colour.</summary>

@@ -298,8 +298,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
     private static int GradeOf(ResourceDataExtra item) =>
         item.ResourceType switch
         {
-            ResourceType.Hero => 100 + (int)Utils.GetRarityHero(item.ResourceId),
-            ResourceType.Eidolon or ResourceType.Pet => 100,
+            ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet => 100 + (int)Growth.Of(item.ResourceId).Rarity,
             ResourceType.Gear or ResourceType.Soulbound => (int)Utils.GetRarityEquipment(item.ResourceId) * 10,
             ResourceType.Money => -1,
             _ => (int)Growth.Of(item.ResourceId).Rarity * 10 + Math.Min(9, item.ResourceNumber / 10),
@@ -320,7 +319,10 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                 .Glow()
                 .At(Place.Top);
         // Who isn't here yet needs so many to come, the others to get their next star.
-        int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
+        int needed =
+            !unit.IsOwned ? ConfigStatic.NUMBER_SHARD_PER_HERO
+            : unit.HasAllStars ? 0
+            : unit.NextStar.Shards;
         return new Column(gap: 4)
         {
             // Only who is new wears a ribbon.
