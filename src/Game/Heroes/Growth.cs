@@ -176,7 +176,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
             stat,
             false,
             sheet.GetTotalStatValue(stat),
-            Texts.Number(MathF.Round(sheet.GetTotalStatValue(stat)))
+            Texts.Exact(MathF.Round(sheet.GetTotalStatValue(stat)))
         ));
 
     private Refusal? Locked(FeatureType feature) => IsOwned ? FeatureUnlockUtils.WhatIsMissing(feature) : "";

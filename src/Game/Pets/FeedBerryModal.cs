@@ -54,11 +54,14 @@ public sealed class FeedBerryModal(int petId) : View
     {
         float eaten = Math.Min(meal.Eaten(cap.BerryType), cap.CapValue),
             coming = Math.Min(meal.Coming(cap.BerryType), cap.CapValue - eaten);
-        string more = coming > 0 ? $"<color=good>+{Texts.Exact(coming)}</color>" : "";
+        string more = coming > 0 ? Texts.Show($"<color=good>+{coming:#,##0.##}</color>") : "";
         return new Row(Frame.Well, gap: 12)
         {
             new Icon(PathUtils.GetIconStat(cap.GetStatType()), 44),
-            new Label($"{Texts.Exact(eaten)}{more}/{Texts.Exact(cap.CapValue, cap.IsPercent())}", Style.Count).Grow(),
+            new Label(
+                $"{Texts.Show($"{eaten:#,##0.##}")}{more}/{Texts.Exact(cap.CapValue, cap.IsPercent())}",
+                Style.Count
+            ).Grow(),
         };
     }
 

@@ -56,7 +56,12 @@ public sealed class PetGrowth : Growth
         return from sum in lent.DictCombineStat.Values
             from line in new[] { (Value: sum.ValueAdd, IsPercent: false), (Value: sum.ValuePercent, IsPercent: true) }
             where line.Value != 0
-            select new StatLine(sum.StatType, line.IsPercent, line.Value, $"+{Texts.Exact(line.Value, line.IsPercent)}");
+            select new StatLine(
+                sum.StatType,
+                line.IsPercent,
+                line.Value,
+                Texts.Show($"+{line.Value:#,##0.##}{(line.IsPercent ? "%" : "")}")
+            );
     }
 
     public override string SkillName(int skill) => LocalizeUtils.GetPetSkillName(Id, skill);

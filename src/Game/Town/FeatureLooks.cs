@@ -28,7 +28,10 @@ public static class FeatureLooks
             IsCapacity(feature) ? new Label(Value(feature.FeatureType, feature.ValueNew), Style.Value) : new Icon("done", 44)
         );
 
-    private static bool IsCapacity(FeatureUnlock feature) => feature.FeatureUnlockType == FeatureUnlockType.UnlockCapacity;
+    /// <summary>A single seat is just open, or not.</summary>
+    private static bool IsCapacity(FeatureUnlock feature) =>
+        feature.FeatureUnlockType == FeatureUnlockType.UnlockCapacity
+        && feature.FeatureType is not (FeatureType.Eidolon1st or FeatureType.Eidolon2nd or FeatureType.PetSlot1st);
 
     private static Row Named(FeatureUnlock feature, Widget value)
     {
