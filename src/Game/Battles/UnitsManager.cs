@@ -59,13 +59,14 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     }
 
     /// <summary>A lent hero: grown up, and not to be hurt.</summary>
-    public SceneObject CreateLentHero(int unitId, int skinId, Vector2 place)
+    public SceneObject CreateLentHero(int unitId, int skinId, Vector2 place, int chroma = 0)
     {
         int rarity = (int)Utils.GetRarityHero(unitId);
         HeroItem item = new(unitId, (RarityType)rarity) { LevelPromote = 5 * rarity + 5, Level = 25 * rarity + 125 };
         foreach (var skill in item.Skills)
             skill.SetLevelSkill(5);
         var hero = Hero(unitId, item.Level, skinId, TeamType.Ally);
+        hero.Chroma = chroma;
         new HeroDataModel(unitId, item.Level, item.LevelPromote, 0, isPreview: true).Strengthen(hero, Growth);
         var unit = Put(hero, $"Prefabs/Heroes/hero_{unitId}", place, item.Skills);
         hero.IsImmortalByMode = true;

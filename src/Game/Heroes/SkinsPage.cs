@@ -92,7 +92,7 @@ public sealed class SkinsPage(Action changed, int? first = null)
                 hero.IsOwned
                     ? new Button("button/try_on", icon: "fighter", small: true)
                         .Named("try-on")
-                        .Click(() => DirectionGoTo.GotoHeroTrialBattle(hero.Id, chosen, ScreenIds.hero_info_main_modal))
+                        .Click(() => DirectionGoTo.GotoHeroTrialBattle(hero.Id, chosen, ScreenIds.hero_info_main_modal, chroma))
                         .Grow()
                     : null,
                 Turn(new(Look)) == null

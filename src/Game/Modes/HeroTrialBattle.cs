@@ -10,7 +10,7 @@ namespace Emberhold.Modes;
 
 /// <summary>A hero tries an outfit on.</summary>
 /// <param name="From">The view that offered it: there the way leads back.</param>
-public sealed record TrialOrder(int Hero, int Skin, string From) : BattleOrder(ModeType.HeroTrial)
+public sealed record TrialOrder(int Hero, int Skin, string From, int Chroma = 0) : BattleOrder(ModeType.HeroTrial)
 {
     public override int MapId => 1;
     public override int StageId => Utils.GetSkinFullId(Hero, Skin);
@@ -85,7 +85,10 @@ public sealed class HeroTrialBattleController : BaseBattleController
     protected override Task GenTeam()
     {
         Team.GenPreparePosMember([trial.Hero]);
-        BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateLentHero(trial.Hero, trial.Skin, Team.PlaceOf(trial.Hero)));
+        BattleTeam.Join(
+            TeamType.Ally,
+            UnitsManager.Instance.CreateLentHero(trial.Hero, trial.Skin, Team.PlaceOf(trial.Hero), trial.Chroma)
+        );
         return Task.CompletedTask;
     }
 

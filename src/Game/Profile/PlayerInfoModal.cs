@@ -112,7 +112,7 @@ public sealed class PlayerInfoModal : View
     /// <summary>A hero of the showcase with level and stars, or a free place.</summary>
     internal static Widget Portrait(int heroId, float size = 160) =>
         heroId > 0 && Player.InventoryUserData.GetHero(heroId) is { } hero
-            ? new UnitCell($"{heroId}", $"{hero.Level}", hero.LevelPromote, size)
+            ? new UnitCell(hero.Look, $"{hero.Level}", hero.LevelPromote, size)
             : new Slot(size: size);
 
     /// <summary>What a player may tell others. The token that signs them in can't be found from it.</summary>

@@ -67,8 +67,8 @@ public static class DirectionGoTo
     public static void GotoLabyrinthBattle(int level, int room, int subId) => Fight(new RoomOrder(level, room, subId));
 
     /// <param name="modalSource">The view to come back to.</param>
-    public static void GotoHeroTrialBattle(int heroId, int skinIndex, string modalSource) =>
-        Fight(new TrialOrder(heroId, skinIndex, modalSource));
+    public static void GotoHeroTrialBattle(int heroId, int skinIndex, string modalSource, int chroma = 0) =>
+        Fight(new TrialOrder(heroId, skinIndex, modalSource, chroma));
 
     /// <summary>The same battle once more.</summary>
     public static void ReloadBattle() => Fight(Battle.Order);
