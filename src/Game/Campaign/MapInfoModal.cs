@@ -103,7 +103,7 @@ public sealed class MapInfoModal : View
         (float, float, Widget) Stand(StageInfoConfigItem stage, int index)
         {
             var sign = land[CampaignProgress.SignOf(map, index)];
-            return (sign.X, sign.Y, Stop(stage, index, open, isLast: index == stages.Length - 1));
+            return (sign.X, sign.Y, Stop(stage, index, open, isLast: index == stages.Length - 1, sign.X));
         }
     }
 
@@ -169,7 +169,7 @@ public sealed class MapInfoModal : View
             );
     }
 
-    private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)
+    private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast, float x)
     {
         string number = CampaignProgress.Say(stage),
             leader = $"{CampaignProgress.LeaderOf(stage)}",
@@ -184,21 +184,26 @@ public sealed class MapInfoModal : View
                 PopupUtils.ShowToastMessage(
                     LocalizeUtils.GetFormattedText(
                         "toast_message/unlock_when_clear_stage_x",
-                        $"{map}-{CampaignProgress.IndexOf(stage.StageId) - 1}"
+                        CampaignProgress.Say(CampaignProgress.Stages(map, difficult)[index - 1], difficult)
                     )
                 )
             );
         int stars = Record.GetNumberStarClear(map, stage.StageId, difficult);
         void Open() => StageInfoModal.Open(map, stage.StageId, difficult).Forget();
         if (!Record.StageClear(map, stage.StageId, difficult))
+        {
+            // Near the edge a long name makes room for itself.
+            Row name = new(Frame.Plate) { new Label($"{number} {CampaignProgress.NameOf(stage)}", Style.Count) };
+            float half = name.Measure(Ui.Wide).Width / 2 + 8;
             return new Column(gap: -8, centred: true)
             {
                 new Face(leader, size + 40, element).Glow(),
-                new Row(Frame.Plate) { new Label($"{number} {CampaignProgress.NameOf(stage)}", Style.Count) }.At(Place.Centre),
+                new Stack { name.At(Place.Centre, Math.Clamp(x, half, Ui.Wide - half) - x) },
                 new Button("button/btn_fight", ButtonKind.Act, small: true).Click(Open),
             }
                 .Named($"stage {number}")
                 .Click(Open);
+        }
         return new Column(gap: -14, centred: true)
         {
             new Stack
