@@ -118,26 +118,35 @@ internal sealed unsafe class Controls : IDisposable
             case Sdl.EventType.FingerMotion:
                 Ui.Move(FingerAt(happened), finger);
                 break;
-            case Sdl.EventType.TextInput:
+            case Sdl.EventType.TextInput when !isShortcut:
                 fixed (byte* text = happened.Text)
                     Ui.Type(Marshal.PtrToStringUTF8((nint)text) ?? "");
                 break;
             case Sdl.EventType.KeyUp:
+                isShortcut = false;
                 Hold(happened.KeyPlace, false);
                 break;
             case Sdl.EventType.KeyDown:
+                isShortcut = false;
                 Hold(happened.KeyPlace, true);
-                Press(happened.KeyCode, happened.Modifiers, happened.IsRepeat != 0);
+                Press(LatinOf(happened), happened.Modifiers, happened.IsRepeat != 0);
                 break;
         }
     }
 
     private Vector2 mouse;
 
+    /// <summary>Some systems type its letter as well.</summary>
+    private bool isShortcut;
+
     private static Vector2 MouseAt(in Sdl.Event happened) => Ui.FromPixels(happened.MouseX, happened.MouseY);
 
     private static Vector2 FingerAt(in Sdl.Event happened) =>
         new(happened.FingerX * Ui.Size.Width, happened.FingerY * Ui.Size.Height);
+
+    /// <summary>A keyboard with other letters has those of shortcuts in the same places.</summary>
+    private static int LatinOf(in Sdl.Event happened) =>
+        happened is { KeyCode: >= 128 and < 1 << 30, KeyPlace: >= 4 and <= 29 } ? 'a' + happened.KeyPlace - 4 : happened.KeyCode;
 
     private void Hold(int key, bool isDown)
     {
@@ -159,6 +168,6 @@ internal sealed unsafe class Controls : IDisposable
                 Navigator.Main.PressBack();
         }
         else if ((control ? WithControl : Keys).TryGetValue(key, out var meaning))
-            Ui.UseKey(meaning, shift);
+            isShortcut = Ui.UseKey(meaning, shift) && control;
     }
 }

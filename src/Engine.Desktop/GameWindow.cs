@@ -243,12 +243,15 @@ public sealed class GameWindow : Game
     private void ToggleFullScreen()
     {
         if (!graphics.IsFullScreen)
-            (restored, graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (
-                Place,
-                Window.ClientBounds.Width,
-                Window.ClientBounds.Height
-            );
+        {
+            restored = Place;
+            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (restored.Width, restored.Height);
+        }
         graphics.ToggleFullScreen();
+        if (graphics.IsFullScreen || !restored.IsMaximised)
+            return;
+        Window.Position = new(restored.X, restored.Y);
+        Sdl.Maximise(Window.Handle);
     }
 
     private void Resize()

@@ -61,8 +61,9 @@ public sealed class TextInput : Widget
         int from = Math.Min(caret, anchor),
             to = Math.Max(caret, anchor),
             room = most - Text.Length + to - from;
+        // A sign of two letters comes whole or not at all.
         if (typed.Length > room)
-            typed = typed[..Math.Max(0, room)];
+            typed = typed[..Math.Max(0, room > 0 && char.IsHighSurrogate(typed[room - 1]) ? room - 1 : room)];
         if (typed.Length > 0 || to > from)
             Replace(from, to, typed);
     }
