@@ -158,7 +158,8 @@ internal sealed unsafe class Controls : IDisposable
 
     private void Press(int key, Sdl.KeyModifiers held, bool isRepeat)
     {
-        bool control = (held & (Sdl.KeyModifiers.Control | Sdl.KeyModifiers.Command)) != 0,
+        // With Alt it is no shortcut: so Windows tells of the key that writes ą and ć.
+        bool control = (held & (Sdl.KeyModifiers.Control | Sdl.KeyModifiers.Command)) != 0 && (held & Sdl.KeyModifiers.Alt) == 0,
             shift = (held & Sdl.KeyModifiers.Shift) != 0;
         if (!isRepeat && (key == F11 || key == AltEnter && (held & Sdl.KeyModifiers.Alt) != 0))
             toggleFullScreen();
